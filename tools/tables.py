@@ -1,0 +1,304 @@
+#!/usr/bin/env python3
+"""Writes the repetitive tables of assets/ConfigData from the curves below.
+
+Change a curve, run `python3 tools/tables.py` and commit the XML files with it: they are
+what the game reads. Names come from assets/data/items.xml. The tables with a handful of
+rows (Gift, Item, PropertyDamage, Rewards, StarUpCost) are kept by hand.
+"""
+from pathlib import Path
+from xml.etree import ElementTree
+from xml.sax.saxutils import quoteattr
+
+ASSETS = Path(__file__).resolve().parent.parent / "assets"
+
+HERO_LEVELS = PET_LEVELS = STONE_LEVELS = SKILL_LEVELS = 20
+WEAPON_LEVELS = RELIC_LEVELS = 10
+PET_SKILL_LEVELS = 5          # a pet's skills rise with its stars
+MONSTER_LEVELS = 45
+STAGES, BOSSES = 40, 8
+
+
+# --- curves: how strong things are and what they cost ---------------------------------
+
+def hero_attack(level): return 60 + 14 * (level - 1)
+def hero_life(level): return 600 + 110 * (level - 1)
+def hero_gold(level): return 500 * 1.2 ** (level - 1)
+def pet_attack(level): return 80 + 20 * (level - 1)
+def pet_gold(level): return 300 * 1.25 ** (level - 1)
+def pet_diamonds(level): return 20 + 5 * (level - 10)
+def weapon_attack(grade, level): return grade * (20 + 3 * (level - 1))
+def weapon_gold(grade, level): return grade * (300 + 250 * (level - 1))
+def skill_star_dust(level): return 5 + 2 * (level - 1)
+def skill_gold(level): return 200 * level
+def relic_gold(level): return 1500 * 1.5 ** (level - 1)
+def relic_diamonds(level): return 60 + 30 * (level - 6)
+def stone_crystals(quality, level): return (1 + quality) / 2 * 5 * level
+def stage_gold(stage): return 400 + 60 * stage
+
+
+# What a well-kept hero brings to a stage whose monsters have this level.
+def expected_attack(level): return 80 + 8.5 * (level - 1) + 0.22 * (level - 1) ** 2
+def expected_life(level): return 750 + 65 * (level - 1) + 1.2 * (level - 1) ** 2
+
+
+HERO_STAR_FRAGMENTS = "10;20;40;60;100"
+PET_STAR_GENES = "5;10;20;40"
+WEAPON_STAR_STONES = "5;10;20"
+BREAKTHROUGH = {4: 5, 9: 10, 14: 20, 19: 30}  # level: crystals of a hero, fragments of a pet
+
+# item, life, attack, crit rate, crit damage, dodge rate, speed, stars when bought
+HEROES = [
+    (9, 1.00, 1.00, 0.05, 0.50, 0.03, 6.0, 1),
+    (59, 0.95, 1.08, 0.06, 0.50, 0.06, 6.5, 2),
+    (10, 1.05, 1.12, 0.10, 0.50, 0.03, 6.0, 3),
+    (11, 1.00, 1.20, 0.06, 0.70, 0.04, 6.2, 3),
+    (12, 1.20, 1.15, 0.05, 0.60, 0.02, 5.8, 3),
+]
+SKILLS = [
+    ("炎刃突袭", "烈焰连斩", "焚天一击"),
+    ("流光斩", "冰刃乱舞", "月落沧海"),
+    ("雷鸣突刺", "惊雷连闪", "九霄雷狱"),
+    ("暗影裂空", "魇刃连环", "永夜降临"),
+    ("金曦重斩", "耀金连击", "曜日天坠"),
+]
+# attack multiple and constant: at level 1, added by each level; number of equal hits
+SKILL_DAMAGE = [((1.8, 0.08), (20, 12), 1), ((0.8, 0.035), (10, 5), 3), ((3.2, 0.14), (40, 25), 1)]
+PET_SKILL_DAMAGE = ((4, 0.5), (100, 100), 1)
+HEAL, SHIELD = ((1.2, 0.2), (100, 60)), ((2, 0.3), (200, 100))
+
+# item, fragments for making one, strength, sold for diamonds (1) or only made (2), skills
+PETS = [
+    (13, 10, 0.9, 2, ("脉冲射线", "磁暴", "过载冲击")),
+    (14, 40, 1.0, 1, ("圣泉祝福", "圣光弹", "守护之翼")),
+    (15, 60, 1.1, 1, ("潮汐冲击", "深海漩涡", "怒涛")),
+    (53, 80, 1.25, 1, ("十字星爆", "星光连射", "流星雨")),
+]
+HEALING_PET = 1
+
+WEAPON_ITEMS = [  # the starting weapon's three stages, then the other two weapons
+    (16, 17, 18, 19, 20), (60, 61, 62, 63, 64), (22, 23, 24, 25, 26), (44, 45, 46, 27, 47), (49, 50, 51, 48, 21),
+]
+
+RELICS = [  # item, raised shares: at level 1, added by each level
+    (43, {"lifeAddPercent": (0.04, 0.02)}),
+    (42, {"critRateAddPercent": (0.10, 0.05)}),
+    (40, {"atkAddPercent": (0.03, 0.02)}),
+    (39, {"critDamageAddPercent": (0.05, 0.03)}),
+    (41, {"lifeAddPercent": (0.03, 0.015), "atkAddPercent": (0.03, 0.015)}),
+]
+
+# for each point of quality: at level 1, added by each level, least and most random extra
+STONE_STATS = {
+    "life": (16, 3.2, 8, 24),
+    "atk": (2, 0.4, 1, 3),
+    "critRate": (0.004, 0.0004, 0.001, 0.003),
+    "critDamage": (0.01, 0.001, 0.002, 0.006),
+    "dodgeRate": (0.002, 0.0002, 0.0005, 0.0015),
+}
+FIRST_STONE = 86
+STONE_FAMILIES = [("atk",), ("critDamage",), ("critRate",), ("life",), ("dodgeRate",), ("life", "atk", "critDamage")]
+
+# name, hero blows it stands, share of the hero's life that its blow takes, coins, in enum order
+MONSTERS = [
+    ("宇宙杂兵1号", 4, 0.04, 2), ("宇宙杂兵2号", 4.5, 0.04, 2), ("缇芙兰奎", 5.5, 0.04, 3),
+    ("宇宙杂兵3号", 4, 0.045, 2), ("机械鸟", 3.6, 0.035, 2), ("雷霆猎豹", 4, 0.05, 2),
+    ("变异萨泊萨渥妮", 6.5, 0.055, 4), ("寄生兽", 3.6, 0.04, 1), ("自爆兽", 3.6, 0.10, 1),
+    ("霍弥钦恩", 6, 0.05, 3), ("精英装甲", 7.5, 0.06, 4), ("玑渥玑", 7.5, 0.06, 4),
+    ("火山怪鸟", 4, 0.045, 2), ("究极之躯", 80, 0.08, 20), ("究极之躯—铠甲", 90, 0.08, 20),
+    ("萨琨隆", 85, 0.09, 20), ("暗之铠甲", 75, 0.08, 20), ("恐惧兵器", 6.5, 0.05, 3),
+    ("诺坎薇幼崽", 3.6, 0.035, 1), ("钢铁之躯", 70, 0.08, 20), ("萨泊萨渥妮", 65, 0.075, 20),
+    ("宇宙杂兵2号", 60, 0.07, 20), ("金币怪", 60, 0.02, 2), ("究极之躯", 100, 0.09, 20),
+    ("传说之龙—极冰", 110, 0.09, 20),
+]
+SHIELD_BEARER, SHIELD_BLOWS = 2, 6
+
+GOLD, DIAMOND, STAR_DUST, CRYSTAL, STAR_STONE, JIEJING, GENE = 2, 1, 5, 6, 73, 74, 130
+HERO_FRAGMENTS, PET_FRAGMENTS = (81, 82, 83, 84, 85), (28, 29, 30, 54)
+# What bosses drop: the stone families are libraries 1 to 6.
+BOSS_JIEJING, BOSS_STAR_STONES, BOSS_GOLD = 7, 8, 9
+
+
+# --- tables ---------------------------------------------------------------------------
+
+NAMES = {int(item.get("itemId")): item.get("name") for item in ElementTree.parse(ASSETS / "data/items.xml").getroot()}
+
+
+def price(value):
+    """Two leading digits, as a shop would write it."""
+    step = 10 ** max(0, len(str(int(value))) - 2)
+    return int(value / step + 0.5) * step
+
+
+def grown(curve, level):
+    start, step = curve
+    return start + step * (level - 1)
+
+
+def number(value):
+    return f"{round(value, 4):g}" if isinstance(value, float) else str(value)
+
+
+def pair(multiple, constant, level):
+    return f"{number(float(grown(multiple, level)))},{grown(constant, level)}"
+
+
+def levels(last):
+    return range(1, last + 1)
+
+
+def heroes():
+    for hero, (item, life, attack, crit, crit_damage, dodge, speed, stars) in enumerate(HEROES):
+        for level in levels(HERO_LEVELS):
+            yield dict(id=hero, name=NAMES[item], level=level, stars=stars,
+                       life=round(life * hero_life(level)), atk=round(attack * hero_attack(level)), moveSpeed=speed,
+                       critRate=crit + 0.004 * (level - 1), critDamage=crit_damage + 0.015 * (level - 1),
+                       dodgeRate=dodge + 0.002 * (level - 1), killRate=0.05, dodgeBonus=20.0, levelLimit=HERO_LEVELS,
+                       costCoin=price(hero_gold(level)), costDaimond=0, costCrystal=BREAKTHROUGH.get(level, 0),
+                       costTechnologyStone=HERO_STAR_FRAGMENTS)
+
+
+def monsters():
+    for kind, (name, blows, bite, coins) in enumerate(MONSTERS):
+        for level in levels(MONSTER_LEVELS):
+            shield = SHIELD_BLOWS * expected_attack(level) if kind == SHIELD_BEARER else 0
+            yield dict(id=kind, name=name, level=level, life=round(blows * expected_attack(level)),
+                       atk=round(bite * expected_life(level)), shieldValue=round(shield), levelLimit=MONSTER_LEVELS,
+                       dropAmount=coins)
+
+
+def pets():
+    for pet, (item, fragments, strength, sold, _) in enumerate(PETS):
+        for level in levels(PET_LEVELS):
+            attack = round(strength * pet_attack(level))
+            breakthrough = BREAKTHROUGH.get(level, 0)
+            yield dict(id=pet, name=NAMES[item], level=level, life=7 * attack, atk=attack, moveSpeed=6.0,
+                       critRate=0.05 + 0.005 * (level - 1), critDamage=0.5 + 0.02 * (level - 1), levelLimit=PET_LEVELS,
+                       costCoin=price(pet_gold(level)) if level < 10 and not breakthrough else 0,
+                       costDiamond=price(pet_diamonds(level)) if level >= 10 and not breakthrough else 0,
+                       costFragment=breakthrough, costTechnologyStone=PET_STAR_GENES, petBasic=4 * attack,
+                       creatCostFragment=fragments, buyCostType=sold)
+
+
+def weapons():
+    for hero, items in enumerate(WEAPON_ITEMS):
+        for weapon in range(3):
+            for stage in levels(3):
+                grade = stage if weapon == 0 else weapon + 1 + stage
+                name = NAMES[items[stage - 1 if weapon == 0 else weapon + 2]]
+                for level in levels(WEAPON_LEVELS):
+                    attack = weapon_attack(grade, level)
+                    yield dict(id=hero * 3 + weapon, name=name, level=level, stars=stage, lifeAdd=8 * attack,
+                               atkAdd=attack, critRateAdd=0.01 * grade, critDamageAdd=0.03 * grade,
+                               dodgeRateAdd=0.005 * (grade - 1), levelLimit=WEAPON_LEVELS,
+                               costCoin=price(weapon_gold(grade, level)), costTechnologyStone=WEAPON_STAR_STONES)
+
+
+def stones():
+    for family, stats in enumerate(STONE_FAMILIES):
+        for member in range(5):
+            table_id = family * 5 + member + 1
+            quality = member + 1 if len(stats) == 1 else 5
+            for level in levels(STONE_LEVELS):
+                spent = sum(price(stone_crystals(quality, below)) for below in range(1, level))
+                row = dict(id=table_id, name=NAMES[FIRST_STONE + table_id - 1], level=level, quality=quality,
+                           decomposeNum=10 * quality + spent // 2)
+                for stat in stats:
+                    start, step, least, most = (quality * value / len(stats) ** 0.5 for value in STONE_STATS[stat])
+                    row |= {f"{stat}Base": start + step * (level - 1), f"{stat}AddMin": least, f"{stat}AddMax": most}
+                yield row | dict(levelLimit=STONE_LEVELS, costCrystal=price(stone_crystals(quality, level)))
+
+
+def skill_rows(skill_id, name, damage, last, heals=False):
+    for level in levels(last):
+        row = dict(id=skill_id, name=name, level=level)
+        if heals:
+            row |= dict(damagePointAmount="0,0", isDamage=0,
+                        restorePoint=f"{pair(*HEAL, level)};{pair(*SHIELD, level)}")
+        else:
+            multiple, constant, hits = damage
+            row |= dict(damagePointAmount=";".join([pair(multiple, constant, level)] * hits), isDamage=1)
+        yield row | dict(levelLimit=last, percentDamageMultiple=1, constDamageMultiple=1)
+
+
+def skill_damage():
+    for hero, names in enumerate(SKILLS):
+        for slot, name in enumerate(names):
+            yield from skill_rows(1000 + hero * 7 + slot, name, SKILL_DAMAGE[slot], SKILL_LEVELS)
+        for pet, (item, *_) in enumerate(PETS):
+            yield from skill_rows(1000 + hero * 7 + 3 + pet, "合击·" + NAMES[item], PET_SKILL_DAMAGE, PET_SKILL_LEVELS,
+                                  pet == HEALING_PET)
+    for pet, (*_, names) in enumerate(PETS):
+        for slot, name in enumerate(names):
+            yield from skill_rows(10000 + pet * 3 + slot, name, PET_SKILL_DAMAGE, PET_SKILL_LEVELS,
+                                  pet == HEALING_PET and slot == 0)
+
+
+def skill_costs():
+    for hero, names in enumerate(SKILLS):
+        for slot, name in enumerate(names):
+            for level in levels(SKILL_LEVELS):
+                dust = skill_star_dust(level)
+                yield dict(id=hero * 3 + slot, name=name, level=level, levelLimit=SKILL_LEVELS,
+                           costCoin=skill_gold(level), costStarDust=dust, costDiamond=2 * dust)
+
+
+def drop(item, least, most, chance=1.0):
+    """The game never draws the upper count itself, so it is written one higher."""
+    return f"{item},{NAMES[item]},{least},{most + 1},{number(chance)}"
+
+
+def stage_drops(stage, generosity):
+    """First clear and later clears. The tutorials count on what is certain here: fragments for
+    hero 0's second star in stage 4, a stone in stage 10, star stones in stage 16."""
+    chapter, place = divmod(stage, 5)
+    gold = stage_gold(stage) * generosity
+    hero, pet = HERO_FRAGMENTS[chapter % 5], PET_FRAGMENTS[chapter % 4]
+    material, count = [(STAR_STONE, 5), (CRYSTAL, 5), (JIEJING, 30), (GENE, 5), (pet, 5)][place]
+    extra = (FIRST_STONE + chapter % 5 * 5, 1) if place == 4 else (hero, 10 if place == 3 else 3)
+    certain = [(GOLD, price(1.5 * gold)), (DIAMOND, 30 if place == 4 else 10), (STAR_DUST, 5 + chapter),
+               (material, count), extra]
+    later = [drop(GOLD, price(0.9 * gold), price(1.1 * gold)), drop(STAR_DUST, 1, 2 + chapter // 2, 0.6),
+             drop(HERO_FRAGMENTS[place], 1, 2, min(1, 0.35 * generosity)), drop(material, 1, max(2, count // 3), 0.4),
+             drop(FIRST_STONE + stage % 5 * 5 + min(4, chapter // 2), 1, 1, 0.08 * generosity)]
+    first = [drop(item, count, count) for item, count in certain]
+    return dict(level=stage + 1, produces=";".join(first), produces2=";".join(later))
+
+
+def stage_produce():
+    for first_id, mode, generosity in ((0, "normal", 1), (100, "hard", 1.5)):
+        for stage in range(STAGES):
+            yield dict(id=first_id + stage, stageMode=mode) | stage_drops(stage, generosity)
+    for boss in range(BOSSES):
+        libraries = [(BOSS_GOLD, 1), (BOSS_JIEJING, 1), (1 + boss % 6, 0.6), (1 + (boss + 1) % 6, 0.3),
+                     (BOSS_STAR_STONES, 0.4)]
+        drops = ";".join(f"{library},library,1,1,{chance}" for library, chance in libraries)
+        yield dict(id=1000 + boss, stageMode="boss", level=1, produces=drops)
+
+
+def relics():
+    for relic, (item, shares) in enumerate(RELICS):
+        for level in levels(RELIC_LEVELS):
+            yield dict(id=relic, name=NAMES[item], level=level, levelLimit=RELIC_LEVELS,
+                       costCoin=price(relic_gold(level)) if level < 6 else 0,
+                       costDiamond=price(relic_diamonds(level)) if level >= 6 else 0,
+                       **{share: grown(curve, level) for share, curve in shares.items()})
+
+
+def write(table, rows):
+    lines = ['<?xml version="1.0" encoding="utf-8"?>', "<!-- Written by tools/tables.py: change the curves there. -->",
+             f"<{table}>"]
+    for row in rows:
+        lines.append("  <row " + " ".join(f"{key}={quoteattr(number(value))}" for key, value in row.items()) + "/>")
+    (ASSETS / f"ConfigData/{table}.xml").write_text("\n".join(lines + [f"</{table}>", ""]), encoding="utf-8")
+
+
+if __name__ == "__main__":
+    write("Hero_Data", heroes())
+    write("Monster_Data", monsters())
+    write("Pet_Data", pets())
+    write("Equip_Data", weapons())
+    write("EnergyStone_Data", stones())
+    write("SkillDamage_Data", skill_damage())
+    write("SkillLevelUp_Data", skill_costs())
+    write("StageProduce_Data", stage_produce())
+    write("Hallow_Data", relics())
