@@ -1,0 +1,57 @@
+#pragma once
+/// The names of an enumeration's values, read off the compiler, so that content can use them without a list to keep.
+/// Covers the values from -16 to 255; an enumeration needs a fixed underlying type.
+
+#include <optional>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+struct EnumName {
+    int value;
+    std::string_view name;
+};
+
+namespace detail {
+
+inline constexpr int FirstEnumValue = -16;
+inline constexpr int EnumValues = 272;
+
+/// Picks the named values out of a compiler's "{(E)-16, …, E::Name, …}".
+std::vector<EnumName> readEnumNames(std::string_view listing);
+
+template <class E, E... Values>
+std::string_view enumListing() {
+    return __PRETTY_FUNCTION__;
+}
+
+template <class E, int... I>
+std::vector<EnumName> listEnumNames(std::integer_sequence<int, I...>) {
+    return readEnumNames(enumListing<E, static_cast<E>(I + FirstEnumValue)...>());
+}
+
+} // namespace detail
+
+/// Every named value, in order of the numbers.
+template <class E>
+requires std::is_enum_v<E>
+const std::vector<EnumName>& enumNames() {
+    static const auto names = detail::listEnumNames<E>(std::make_integer_sequence<int, detail::EnumValues>());
+    return names;
+}
+
+/// The identifier of a value; empty when it has none.
+template <class E>
+std::string_view nameOf(E value) {
+    for (const EnumName& one : enumNames<E>())
+        if (one.value == static_cast<int>(value)) return one.name;
+    return {};
+}
+
+template <class E>
+std::optional<E> valueOf(std::string_view name) {
+    for (const EnumName& one : enumNames<E>())
+        if (one.name == name) return static_cast<E>(one.value);
+    return {};
+}

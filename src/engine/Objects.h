@@ -1,0 +1,115 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+/// The components whose callback of one kind is due each time: by order number, then parents before children, then in
+/// creation order. Who joins while the list is being called has its first turn next time.
+class CallList {
+public:
+    explicit CallList(int kind) : kind_(kind) {}
+
+    void join(Component& component);
+    void leave(Component& component);
+    void reorder() { reorder_ = true; } ///< something got another place in the tree
+
+    template <class Call>
+    void each(Call&& call) {
+        if (reorder_ || !joining_.empty()) settle();
+        for (std::size_t i = 0; i < entries_.size(); ++i)
+            if (Component* component = entries_[i].component) call(*component);
+    }
+
+private:
+    struct Entry {
+        int order;
+        int depth;
+        std::uint64_t birth;
+        Component* component;
+        bool operator<(const Entry& other) const;
+    };
+    static Entry entryOf(Component& component);
+    void settle();
+
+    int kind_;
+    std::vector<Entry> entries_; ///< who has left stands there as null until the next change
+    std::vector<Component*> joining_;
+    bool reorder_ = false;
+};
+
+/// Everything that exists in the world, and its life: creation, activation, starts, frame callbacks, destruction.
+class Objects {
+public:
+    SceneObject& create(std::string name, SceneObject* parent, bool asTemplate = false);
+    SceneObject& copy(const SceneObject& original, SceneObject* parent, bool asTemplate = false);
+
+    /// The first active object of that name, or at that path ("UI/Canvas").
+    Ref<SceneObject> find(std::string_view path) const;
+    Ref<SceneObject> findTagged(std::string_view tag) const;
+    std::vector<Ref<SceneObject>> allTagged(std::string_view tag) const;
+
+    /// The first component of a class among the active objects, also while its `onCreate` is still to come.
+    template <class T>
+    Ref<T> first(bool inactiveToo = false) const {
+        for (SceneObject* root : roots_)
+            if (Ref<T> found = root->inChildren<T>(inactiveToo)) return found;
+        return {};
+    }
+    template <class T>
+    std::vector<Ref<T>> all(bool inactiveToo = false) const {
+        std::vector<Ref<T>> found;
+        for (SceneObject* root : roots_)
+            for (Ref<T> one : root->allInChildren<T>(inactiveToo)) found.push_back(one);
+        return found;
+    }
+    const std::vector<SceneObject*>& roots() const { return roots_; }
+
+private:
+    friend class Component;
+    friend class Scenes;
+    friend class SceneObject;
+    friend class World;
+
+    Component& add(SceneObject& object, const ComponentType& type);
+    void cloneInto(const SceneObject& from, SceneObject& to, Copier& copier, std::vector<Component*>& originals);
+
+    void activate(const std::vector<SceneObject*>& roots);
+    void activate(SceneObject& root);
+    void finishActivation(std::size_t firstMarked);
+    void mark(SceneObject& object);
+    void createComponent(Component& component);
+    void enableComponent(Component& component);
+    void disableComponent(Component& component);
+    void deactivate(SceneObject& object);
+    /// Brings an object's activity in line with its own flag and its parent.
+    void refreshActivity(SceneObject& object);
+
+    void doom(SceneObject& object);
+    void doom(Component& component);
+    void removeDoomed();
+    void remove(const std::vector<SceneObject*>& roots);
+    void enter(const std::vector<SceneObject*>& built); ///< lets objects that were built as templates live
+    void clear();                                       ///< everything, templates too
+    void lastCallbacks(SceneObject& object);
+    void erase(SceneObject& object, bool erasingParent);
+    void erase(Component& component);
+
+    void runStarts();
+    void runFrames();
+    void runLateFrames();
+    void runPhysicsSteps();
+    void tellPause(bool paused);
+    void tellQuit();
+
+    std::vector<SceneObject*> roots_;
+    std::vector<SceneObject*> templates_;
+    std::vector<SceneObject*> marked_; ///< of the activations under way, one after the other
+    std::vector<Ref<Component>> toStart_, starting_;
+    std::vector<Ref<SceneObject>> doomedObjects_;
+    std::vector<Ref<Component>> doomedComponents_;
+    CallList frames_{0}, lateFrames_{1}, physicsSteps_{2};
+    std::uint64_t births_ = 0;
+    std::uint64_t copies_ = 0;
+};

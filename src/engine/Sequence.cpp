@@ -1,0 +1,106 @@
+#include "engine/Sequence.h"
+
+#include "engine/World.h"
+
+namespace {
+/// Sums of frame times fall short of a round number by rounding alone; that must not cost a frame.
+constexpr double TimeTolerance = 1e-9;
+} // namespace
+
+void Wait::suspend(SequenceRun& run, std::coroutine_handle<> waiting) {
+    const Clock& clock = world().clock;
+    run.next = waiting;
+    run.since = clock.frame();
+    run.due = seconds + (what == For::RealTime ? clock.realTime() : clock.time()) - TimeTolerance;
+    run.wait = std::move(*this);
+}
+
+std::coroutine_handle<>
+Sequence::promise_type::BackToCaller::await_suspend(std::coroutine_handle<promise_type> ended) noexcept {
+    promise_type& promise = ended.promise();
+    if (!promise.awaitedBy) return std::noop_coroutine();
+    return promise.awaitedBy;
+}
+
+std::coroutine_handle<> Sequence::await_suspend(std::coroutine_handle<promise_type> caller) {
+    body_.promise().run = caller.promise().run;
+    body_.promise().awaitedBy = caller;
+    return body_;
+}
+
+void Sequences::start(Component& owner, Sequence body) {
+    if (!owner.object().isActive()) return;
+    const Sequence::Handle first = body.body_;
+    runs_.push_back(std::make_unique<SequenceRun>(SequenceRun{&owner, std::move(body), first, {}}));
+    SequenceRun& run = *runs_.back();
+    first.promise().run = &run;
+    ++owner.sequences_;
+    resume(run);
+}
+
+void Sequences::resume(SequenceRun& run) {
+    run.running = true;
+    run.next.resume();
+    run.running = false;
+    if (!run.body.body_.done()) return;
+    if (run.body.body_.promise().failure) {
+        guarded(run.stopped ? nullptr : run.owner, "sequence",
+                [&] { std::rethrow_exception(run.body.body_.promise().failure); });
+    }
+    if (!run.stopped) --run.owner->sequences_;
+    run.stopped = true;
+}
+
+void Sequences::stop(Component& owner) {
+    for (const auto& run : runs_)
+        if (run->owner == &owner) run->stopped = true;
+    owner.sequences_ = 0;
+}
+
+void Sequences::callLater(Component& owner, double seconds, std::function<void()> call) {
+    const Clock& clock = world().clock;
+    calls_.push_back({&owner, clock.time() + seconds - TimeTolerance, clock.frame(), std::move(call)});
+}
+
+bool Sequences::isDue(const SequenceRun& run) const {
+    const Clock& clock = world().clock;
+    if (run.since == clock.frame()) return false;
+    switch (run.wait.what) {
+    case Wait::For::NextFrame: return true;
+    case Wait::For::EndOfFrame: return false;
+    case Wait::For::GameTime: return clock.time() >= run.due;
+    case Wait::For::RealTime: return clock.realTime() >= run.due;
+    case Wait::For::Condition: return run.wait.condition();
+    }
+    return false;
+}
+
+void Sequences::step() {
+    // What starts during the step waits for the next frame by itself.
+    for (std::size_t i = 0, count = runs_.size(); i < count; ++i) {
+        SequenceRun& run = *runs_[i];
+        if (run.stopped || run.running) continue;
+        bool due = false;
+        guarded(run.owner, "sequence's condition", [&] { due = isDue(run); });
+        if (due && !run.stopped) resume(run);
+    }
+    for (std::size_t i = 0, count = calls_.size(); i < count; ++i) {
+        if (calls_[i].since == world().clock.frame() || world().clock.time() < calls_[i].due) continue;
+        const DelayedCall due = std::exchange(calls_[i], {});
+        if (due.owner) guarded(due.owner.get(), "delayed call", due.call);
+    }
+    std::erase_if(calls_, [](const DelayedCall& one) { return !one.owner; });
+    clearEnded();
+}
+
+void Sequences::endOfFrame() {
+    for (std::size_t i = 0, count = runs_.size(); i < count; ++i) {
+        SequenceRun& run = *runs_[i];
+        if (!run.stopped && run.wait.what == Wait::For::EndOfFrame) resume(run);
+    }
+    clearEnded();
+}
+
+void Sequences::clearEnded() {
+    std::erase_if(runs_, [](const auto& run) { return run->stopped && !run->running; });
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+class Animators {
+public:
+    void step() {}
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class Interface {
+public:
+    void dispatchEvents() {}
+};

@@ -1,0 +1,288 @@
+#include "engine/content/ContentReader.h"
+
+#include "engine/Layers.h"
+#include "engine/Log.h"
+#include "engine/Objects.h"
+#include "engine/SceneObject.h"
+#include "engine/World.h"
+#include "engine/canvas/Rect.h"
+#include "engine/content/Resources.h"
+
+#include <set>
+
+#include <nlohmann/json.hpp>
+
+void layOver(Json& base, const Json& over) {
+    if (!base.is_object() || !over.is_object()) {
+        base = over;
+        return;
+    }
+    for (const auto& [key, value] : over.items())
+        if (base.contains(key))
+            layOver(base[key], value);
+        else
+            base[key] = value;
+}
+
+void ContentReader::fault(const std::string& what) { Log::fault("{}: {}: {}", file_, place_, what); }
+
+void ContentReader::later(std::function<void()> call) {
+    later_.push_back([this, place = place_, call = std::move(call)] {
+        place_ = place;
+        call();
+    });
+}
+
+SceneObject& ContentReader::build(const std::string& name, const Json& written, SceneObject* parent) {
+    SceneObject& made = world().objects.create(name, parent, true);
+    Json merged;
+    const Json* from = &written;
+    if (written.is_object() && written.contains("like")) {
+        std::string base;
+        at("like", [&] { detail::readValue(written["like"], base, *this); });
+        if (const Json* found = world().resources->json(base)) {
+            merged = *found;
+            layOver(merged, written);
+            from = &merged;
+        } else {
+            fault("there is no \"" + base + "\" to be like");
+        }
+    }
+    if (!from->is_object()) {
+        fault("an object is written in braces");
+        return made;
+    }
+
+    Vec3 position{0};
+    Quat rotation = NoRotation;
+    Vec3 scale{1};
+    for (const auto& [key, value] : from->items())
+        at(key, [&, &key = key, &value = value] {
+            if (key == "like" || key == "children") return;
+            if (key == "name") {
+                detail::readValue(value, made.name, *this);
+            } else if (key == "tag") {
+                detail::readValue(value, made.tag, *this);
+            } else if (key == "layer") {
+                std::string layer;
+                detail::readValue(value, layer, *this);
+                if (Layers::number(layer) < 0)
+                    fault("there is no layer \"" + layer + "\"");
+                else
+                    made.setLayer(Layers::number(layer));
+            } else if (key == "active") {
+                bool active = true;
+                detail::readValue(value, active, *this);
+                made.setActive(active);
+            } else if (key == "position") {
+                detail::readValue(value, position, *this);
+            } else if (key == "angles") {
+                detail::readValue(value, rotation, *this);
+            } else if (key == "scale") {
+                detail::readValue(value, scale, *this);
+            } else if (value.is_array()) {
+                for (const Json& one : value) readComponent(made, key, one);
+            } else {
+                readComponent(made, key, value);
+            }
+        });
+    made.setLocalRotation(rotation);
+    made.setLocalScale(scale);
+    if (made.rect()) {
+        made.rect()->takeAnchor();
+        made.rect()->layOut();
+    }
+    if (!made.rect() || from->contains("position")) made.setLocalPosition(position);
+
+    if (const auto children = from->find("children"); children != from->end())
+        at("children", [&] {
+            for (const auto& [key, value] : children->items())
+                at(key, [&, &key = key, &value = value] { build(key, value, &made); });
+        });
+    return made;
+}
+
+void ContentReader::readComponent(SceneObject& object, const std::string& name, const Json& from) {
+    const ComponentType* type = ComponentType::named(name);
+    if (!type) return fault("there is no component \"" + name + "\"");
+    Component& made = object.add(*type);
+    SceneObject* const outer = std::exchange(object_, &object);
+
+    Json fields = from;
+    if (fields.is_object() && fields.contains("enabled")) {
+        bool enabled = true;
+        at("enabled", [&] { detail::readValue(fields["enabled"], enabled, *this); });
+        made.setEnabled(enabled);
+        fields.erase("enabled");
+    }
+    readFields(fields, &made, type->fields, *this);
+
+    for (const Field& field : type->fields) {
+        if (!field.kind->findByName || fields.contains(std::string(field.name))) continue;
+        later([&made, &field] { field.kind->findByName(field.at(&made), std::string(field.name), made.object()); });
+    }
+    for (const Field& field : type->fields)
+        if (field.kind->isMissing)
+            later([this, &made, &field] {
+                if (field.kind->isMissing(field.at(&made))) fault(std::string(field.name) + " must be set");
+            });
+    object_ = outer;
+}
+
+void ContentReader::finish(const std::vector<SceneObject*>& tops) {
+    tops_ = tops;
+    for (std::size_t i = 0; i < later_.size(); ++i) later_[i]();
+    later_.clear();
+    place_.clear();
+}
+
+std::function<SceneObject*()> ContentReader::finder(const std::string& path) {
+    if (path.starts_with("@")) return [path] { return world().resources->object(path.substr(1)).get(); };
+    if (!path.starts_with("/")) return [from = object_, path] { return detail::findBelow(*from, path); };
+    return [this, path = path.substr(1)]() -> SceneObject* {
+        const std::string first = path.substr(0, path.find('/'));
+        for (SceneObject* top : tops_) {
+            if (top->name == first)
+                return first.size() == path.size() ? top : top->find(path.substr(first.size() + 1)).get();
+            if (tops_.size() == 1) return top->find(path).get();
+        }
+        return nullptr;
+    };
+}
+
+// ---------------------------------------------------------------- fields
+
+void readFields(const Json& from, void* owner, const std::vector<Field>& fields, ContentReader& reader) {
+    if (!from.is_object()) return reader.fault("fields are written in braces");
+    for (const auto& [key, value] : from.items())
+        reader.at(key, [&, &key = key, &value = value] {
+            // The nearest class's own field comes last in the list and goes before an inherited one of that name.
+            const auto found =
+                std::find_if(fields.rbegin(), fields.rend(), [&](const Field& f) { return f.name == key; });
+            if (found == fields.rend()) return reader.fault("there is no such field");
+            found->kind->read(value, found->at(owner), reader);
+        });
+}
+
+namespace {
+
+template <class T>
+void readNumber(const Json& from, T& value, ContentReader& reader) {
+    if (!from.is_number()) return reader.fault("a number is wanted");
+    if constexpr (std::is_integral_v<T>)
+        if (!from.is_number_integer()) return reader.fault("a whole number is wanted");
+    value = from.get<T>();
+}
+
+void readNumbers(const Json& from, float* values, std::size_t count, ContentReader& reader) {
+    if (!from.is_array() || from.size() != count) return reader.fault(std::to_string(count) + " numbers are wanted");
+    for (std::size_t i = 0; i < count; ++i) readNumber(from[i], values[i], reader);
+}
+
+} // namespace
+
+namespace detail {
+
+void readValue(const Json& from, bool& value, ContentReader& reader) {
+    if (!from.is_boolean()) return reader.fault("true or false is wanted");
+    value = from.get<bool>();
+}
+void readValue(const Json& from, int& value, ContentReader& reader) { readNumber(from, value, reader); }
+void readValue(const Json& from, unsigned& value, ContentReader& reader) { readNumber(from, value, reader); }
+void readValue(const Json& from, float& value, ContentReader& reader) { readNumber(from, value, reader); }
+void readValue(const Json& from, double& value, ContentReader& reader) { readNumber(from, value, reader); }
+void readValue(const Json& from, std::string& value, ContentReader& reader) {
+    if (!from.is_string()) return reader.fault("a text is wanted");
+    value = from.get<std::string>();
+}
+void readValue(const Json& from, Vec2& value, ContentReader& reader) { readNumbers(from, &value.x, 2, reader); }
+void readValue(const Json& from, Vec3& value, ContentReader& reader) {
+    if (from.is_number())
+        value = Vec3(from.get<float>());
+    else
+        readNumbers(from, &value.x, 3, reader);
+}
+void readValue(const Json& from, Vec4& value, ContentReader& reader) { readNumbers(from, &value.x, 4, reader); }
+void readValue(const Json& from, Quat& value, ContentReader& reader) {
+    Vec3 angles{0};
+    readNumbers(from, &angles.x, 3, reader);
+    value = fromAngles(angles);
+}
+
+void readValue(const Json& from, Color& value, ContentReader& reader) {
+    if (from.is_array()) {
+        if (from.size() == 3) value.a = 1;
+        return readNumbers(from, &value.r, from.size() == 3 ? 3 : 4, reader);
+    }
+    const std::string text = from.is_string() ? from.get<std::string>() : "";
+    const bool good = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
+                      text.find_first_not_of("0123456789abcdefABCDEF", 1) == std::string::npos;
+    if (!good) return reader.fault("a colour is wanted, like \"#ff8000\"");
+    const auto part = [&](int i) {
+        return static_cast<float>(std::stoi(text.substr(1 + 2 * i, 2), nullptr, 16)) / 255;
+    };
+    value = {part(0), part(1), part(2), text.size() == 9 ? part(3) : 1};
+}
+
+int readEnum(const Json& from, const std::vector<EnumName>& names, int otherwise, ContentReader& reader) {
+    const std::string text = from.is_string() ? from.get<std::string>() : from.dump();
+    for (const EnumName& one : names)
+        if (one.name == text) return one.value;
+    reader.fault("there is no value \"" + text + "\"");
+    return otherwise;
+}
+
+void readItems(const Json& from, ContentReader& reader, const std::function<void(std::size_t)>& resize,
+               const std::function<void(std::size_t, const Json&)>& item) {
+    if (!from.is_array()) return reader.fault("a list is wanted");
+    resize(from.size());
+    for (std::size_t i = 0; i < from.size(); ++i) reader.at(std::to_string(i), [&] { item(i, from[i]); });
+}
+
+void readEntries(const Json& from, ContentReader& reader,
+                 const std::function<void(const std::string&, const Json&)>& entry) {
+    if (!from.is_object()) return reader.fault("keys and values are wanted");
+    for (const auto& [key, value] : from.items())
+        reader.at(key, [&, &key = key, &value = value] { entry(key, value); });
+}
+
+void readReference(const Json& from, ContentReader& reader, std::string_view wanted,
+                   std::function<bool(SceneObject&)> take) {
+    if (from.is_null()) return;
+    std::string path;
+    readValue(from, path, reader);
+    if (path.empty()) return;
+    reader.later([&reader, path, wanted = std::string(wanted), take = std::move(take), find = reader.finder(path)] {
+        SceneObject* found = find();
+        if (!found)
+            reader.fault("\"" + path + "\" leads nowhere");
+        else if (!take(*found))
+            reader.fault("\"" + path + "\" has no " + wanted);
+    });
+}
+
+bool readPath(const Json& from, std::string& path, ContentReader& reader) {
+    if (from.is_null()) return false;
+    readValue(from, path, reader);
+    return !path.empty();
+}
+
+void reportMissingAsset(const std::string& path, std::string_view kind, ContentReader& reader) {
+    reader.fault("there is no " + std::string(kind) + " \"" + path + "\"");
+}
+
+SceneObject* findBelow(SceneObject& object, const std::string& path) {
+    if (path == ".") return &object;
+    if (Ref<SceneObject> direct = object.find(path)) return direct.get();
+    for (std::size_t i = 0; i < object.childCount(); ++i)
+        if (SceneObject* found = findBelow(object.child(i), path)) return found;
+    return nullptr;
+}
+
+Component* findComponent(SceneObject& object, const std::function<bool(Component&)>& serves) {
+    for (Component* one : object.components())
+        if (serves(*one)) return one;
+    return nullptr;
+}
+
+} // namespace detail

@@ -1,0 +1,6 @@
+#pragma once
+
+class Tweens {
+public:
+    void step() {}
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class Input {
+public:
+    void beginFrame() {}
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class Sounds {
+public:
+    void step() {}
+};

@@ -1,0 +1,46 @@
+#include "Game.h"
+
+#include <algorithm>
+
+Game::Game(World::Settings settings)
+    : world([&]() -> World& {
+          // Watch from the first line on: building the world can report too.
+          Log::setGameLines(true);
+          Log::setConsole({});
+          Log::listen("test", [this](Log::Level level, const std::string& line) {
+              lines.push_back(line);
+              if (level == Log::Level::Fault) faults_.push_back(line);
+          });
+          own_ = std::make_unique<World>(settings);
+          return *own_;
+      }()) {}
+
+Game::~Game() { Log::listen("test", {}); }
+
+void Game::TearDown() {
+    own_.reset();
+    checkFaults();
+}
+
+void Game::frames(int count, double seconds) {
+    for (int i = 0; i < count; ++i) world.step(seconds);
+}
+
+void Game::run(double seconds) { frames(static_cast<int>(seconds * 50 + 0.5)); }
+
+bool Game::wrote(std::string_view text) const {
+    return std::any_of(lines.begin(), lines.end(),
+                       [&](const std::string& line) { return line.find(text) != std::string::npos; });
+}
+
+void Game::checkFaults() {
+    for (const std::string& text : expected_) {
+        const auto found = std::find_if(faults_.begin(), faults_.end(),
+                                        [&](const std::string& one) { return one.find(text) != std::string::npos; });
+        if (found == faults_.end())
+            ADD_FAILURE() << "no such fault was reported: " << text;
+        else
+            faults_.erase(found);
+    }
+    for (const std::string& one : faults_) ADD_FAILURE() << "fault reported: " << one;
+}

@@ -1,0 +1,56 @@
+#pragma once
+/// What every test stands on: a world of its own, stepped frame by frame, and a watch over the log. A test fails on any
+/// fault the engine reports that it did not announce.
+
+#include "engine/Log.h"
+#include "engine/World.h"
+
+#include <gtest/gtest.h>
+
+class Game : public testing::Test {
+    std::vector<std::string> faults_, expected_;
+    std::unique_ptr<World> own_;
+
+public:
+    explicit Game(World::Settings settings = {});
+    ~Game() override;
+
+    /// The world ends before the members of the test's own class do.
+    void TearDown() override;
+
+    /// Runs frames of an even length.
+    void frames(int count, double seconds = 1.0 / 50);
+    /// Runs for some seconds in frames of 1/50 s.
+    void run(double seconds);
+
+    /// Announces a fault: some report must hold this text.
+    void expectFault(std::string text) { expected_.push_back(std::move(text)); }
+
+    /// All lines written so far, faults too.
+    std::vector<std::string> lines;
+    bool wrote(std::string_view text) const;
+
+    World& world;
+
+private:
+    void checkFaults();
+};
+
+/// A component that runs what a test gives it.
+class Probe : public Component {
+public:
+    using Call = std::function<void(Probe&)>;
+    Call create, enable, start, frame, disable, destroyed;
+
+    void onCreate() override { call(create); }
+    void onEnable() override { call(enable); }
+    void onStart() override { call(start); }
+    void onFrame() override { call(frame); }
+    void onDisable() override { call(disable); }
+    void onDestroy() override { call(destroyed); }
+
+private:
+    void call(const Call& what) {
+        if (what) what(*this);
+    }
+};
