@@ -1,5 +1,204 @@
 #include "engine/content/Preferences.h"
 
-Preferences::Preferences(const std::filesystem::path&) {}
-Preferences::~Preferences() = default;
-void Preferences::write() {}
+#include "engine/Log.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+#include <utility>
+
+namespace {
+
+struct StoreFailure : std::runtime_error {
+    explicit StoreFailure(sqlite3* store) : std::runtime_error(sqlite3_errmsg(store)), code(sqlite3_errcode(store)) {}
+    bool isBroken() const { return code == SQLITE_CORRUPT || code == SQLITE_NOTADB; }
+    int code;
+};
+
+void execute(sqlite3* store, const char* sql) {
+    if (sqlite3_exec(store, sql, nullptr, nullptr, nullptr) != SQLITE_OK) throw StoreFailure(store);
+}
+
+class Statement {
+public:
+    Statement(sqlite3* store, const char* sql) : store_(store) {
+        if (sqlite3_prepare_v2(store, sql, -1, &statement_, nullptr) != SQLITE_OK) throw StoreFailure(store);
+    }
+    Statement(const Statement&) = delete;
+    ~Statement() { sqlite3_finalize(statement_); }
+
+    void bind(int at, int value) { sqlite3_bind_int(statement_, at, value); }
+    void bind(int at, float value) { sqlite3_bind_double(statement_, at, value); }
+    void bind(int at, const std::string& value) {
+        sqlite3_bind_text64(statement_, at, value.data(), value.size(), SQLITE_STATIC, SQLITE_UTF8);
+    }
+
+    /// Whether there is a row; without one the statement is ready for the next values.
+    bool step() {
+        const int result = sqlite3_step(statement_);
+        if (result == SQLITE_ROW) return true;
+        if (result != SQLITE_DONE) throw StoreFailure(store_);
+        sqlite3_reset(statement_);
+        return false;
+    }
+
+    int type(int column) const { return sqlite3_column_type(statement_, column); }
+    int whole(int column) const { return sqlite3_column_int(statement_, column); }
+    float real(int column) const { return static_cast<float>(sqlite3_column_double(statement_, column)); }
+    std::string text(int column) const {
+        const auto* start = reinterpret_cast<const char*>(sqlite3_column_text(statement_, column));
+        return start ? std::string(start, sqlite3_column_bytes(statement_, column)) : std::string();
+    }
+
+private:
+    sqlite3* store_;
+    sqlite3_stmt* statement_ = nullptr;
+};
+
+} // namespace
+
+Preferences::Preferences(const std::filesystem::path& file) : file_(file) {
+    std::error_code none;
+    if (file_.empty() || !std::filesystem::exists(file_, none)) return;
+    try {
+        load();
+    } catch (const StoreFailure& failure) {
+        report(failure.what());
+        values_.clear();
+        setAside();
+    }
+}
+
+Preferences::~Preferences() { close(); }
+
+// ---------------------------------------------------------------- values
+
+int Preferences::getInt(const std::string& key, int otherwise) const {
+    const auto found = values_.find(key);
+    const int* value = found == values_.end() ? nullptr : std::get_if<int>(&found->second);
+    return value ? *value : otherwise;
+}
+
+float Preferences::getFloat(const std::string& key, float otherwise) const {
+    const auto found = values_.find(key);
+    const float* value = found == values_.end() ? nullptr : std::get_if<float>(&found->second);
+    return value ? *value : otherwise;
+}
+
+std::string Preferences::getText(const std::string& key, const std::string& otherwise) const {
+    const auto found = values_.find(key);
+    const std::string* value = found == values_.end() ? nullptr : std::get_if<std::string>(&found->second);
+    return value ? *value : otherwise;
+}
+
+template <class T>
+void Preferences::put(const std::string& key, const T& value) {
+    const auto [entry, isNew] = values_.try_emplace(key, value);
+    if (!isNew) {
+        const T* old = std::get_if<T>(&entry->second);
+        if (old && *old == value) return;
+        entry->second = value;
+    }
+    changed_.insert(key);
+}
+
+void Preferences::set(const std::string& key, int value) { put(key, value); }
+void Preferences::set(const std::string& key, float value) { put(key, value); }
+void Preferences::set(const std::string& key, const std::string& value) { put(key, value); }
+
+bool Preferences::has(const std::string& key) const { return values_.contains(key); }
+
+void Preferences::remove(const std::string& key) {
+    if (values_.erase(key) > 0) changed_.insert(key);
+}
+
+void Preferences::removeAll() {
+    for (const auto& [key, value] : values_) changed_.insert(key);
+    values_.clear();
+}
+
+// ---------------------------------------------------------------- the store
+
+void Preferences::write() {
+    if (changed_.empty()) return;
+    if (file_.empty()) return changed_.clear();
+    if (unreadable_) setAside();
+    if (unreadable_) return;
+    try {
+        store();
+        changed_.clear();
+        reported_.clear();
+    } catch (const StoreFailure& failure) {
+        report(failure.what());
+        // A store that was opened while it could not be written stays so: the next try opens it anew.
+        close();
+        if (failure.isBroken()) setAside();
+    }
+}
+
+void Preferences::open() {
+    if (store_) return;
+    std::error_code none;
+    std::filesystem::create_directories(file_.parent_path(), none);
+    if (sqlite3_open(file_.c_str(), &store_) != SQLITE_OK) throw StoreFailure(store_);
+    sqlite3_busy_timeout(store_, 1000);
+    // With a write-ahead log a frame's changes need no wait for the disk. A folder that can't be written has none.
+    sqlite3_exec(store_, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL", nullptr, nullptr, nullptr);
+    execute(store_, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+}
+
+void Preferences::close() {
+    // Without its log a store can be read from a folder that can't be written.
+    if (store_) sqlite3_exec(store_, "PRAGMA journal_mode = DELETE", nullptr, nullptr, nullptr);
+    sqlite3_close(std::exchange(store_, nullptr));
+}
+
+void Preferences::load() {
+    open();
+    Statement rows(store_, "SELECT key, value FROM preferences");
+    while (rows.step()) {
+        Value& value = values_[rows.text(0)];
+        if (rows.type(1) == SQLITE_INTEGER)
+            value = rows.whole(1);
+        else if (rows.type(1) == SQLITE_FLOAT)
+            value = rows.real(1);
+        else
+            value = rows.text(1);
+    }
+}
+
+void Preferences::store() {
+    open();
+    execute(store_, "BEGIN IMMEDIATE");
+    Statement put(store_, "INSERT OR REPLACE INTO preferences VALUES (?1, ?2)");
+    Statement remove(store_, "DELETE FROM preferences WHERE key = ?1");
+    for (const std::string& key : changed_) {
+        const auto found = values_.find(key);
+        Statement& change = found == values_.end() ? remove : put;
+        change.bind(1, key);
+        if (found != values_.end()) std::visit([&](const auto& value) { change.bind(2, value); }, found->second);
+        change.step();
+    }
+    execute(store_, "COMMIT");
+}
+
+void Preferences::setAside() {
+    close();
+    std::filesystem::path aside = file_;
+    std::error_code none;
+    for (int i = 1; std::filesystem::exists(aside += ".broken" + std::to_string(i), none); ++i) aside = file_;
+    // Its log goes too: left behind, it would be played into the new store.
+    for (const char* part : {"-wal", "-shm", ""}) {
+        std::error_code failure;
+        std::filesystem::rename(file_.string() + part, aside.string() + part, failure);
+        if (*part) continue;
+        unreadable_ = static_cast<bool>(failure);
+        report(failure ? "it can't be set aside: " + failure.message() : "it is now " + aside.string());
+    }
+    if (!unreadable_) reported_.clear();
+    for (const auto& [key, value] : values_) changed_.insert(key);
+}
+
+void Preferences::report(const std::string& cause) {
+    if (reported_.insert(cause).second) Log::fault("preferences: {}: {}", file_.string(), cause);
+}

@@ -1,7 +1,6 @@
 #pragma once
 #include <filesystem>
 #include <map>
-#include <optional>
 #include <set>
 #include <string>
 #include <variant>
@@ -9,7 +8,8 @@
 struct sqlite3;
 
 /// Stored values by key, read from memory. What a frame changed is written in one transaction at its end, so that
-/// after a crash the store holds a whole frame's changes or none. A failed write is reported and tried again.
+/// after a crash the store holds a whole frame's changes or none. A failed write is reported and tried again each
+/// frame; a store that can't be read is set aside, never written over.
 class Preferences {
 public:
     explicit Preferences(const std::filesystem::path& file); ///< an empty path keeps everything in memory
@@ -31,4 +31,23 @@ public:
 
     /// Writes what has changed; does nothing when nothing has.
     void write();
+
+private:
+    using Value = std::variant<int, float, std::string>;
+
+    template <class T>
+    void put(const std::string& key, const T& value);
+    void open();
+    void close();
+    void load();
+    void store();
+    void setAside();
+    void report(const std::string& cause);
+
+    std::filesystem::path file_;
+    sqlite3* store_ = nullptr;
+    bool unreadable_ = false; ///< the file still has to be set aside
+    std::map<std::string, Value> values_;
+    std::set<std::string> changed_;  ///< what the next write brings over, removed keys too
+    std::set<std::string> reported_; ///< causes told since the last write that worked
 };
