@@ -1,0 +1,60 @@
+#include "foundation/ConfigData.h"
+
+#include "foundation/ConstData.h"
+#include "foundation/ReadXML.h"
+#include "foundation/Singleton.h"
+
+#include <stdexcept>
+
+#include <fmt/core.h>
+
+namespace {
+
+// A table is replaced only when it is complete. Of two rows with equal id and level the first counts.
+template <class Row>
+void load(ConfigData::ByLevel<Row>& table, const char* path) {
+    ConfigData::ByLevel<Row> loaded;
+    for (Row& row : ReadXML::ReadElements<Row>(path)) loaded[row.id].try_emplace(row.level, std::move(row));
+    table = std::move(loaded);
+}
+
+void load(ConfigData::ById<ConfigData::ByLevel<Equip_Data>>& table, const char* path) {
+    ConfigData::ById<ConfigData::ByLevel<Equip_Data>> loaded;
+    for (Equip_Data& row : ReadXML::ReadElements<Equip_Data>(path))
+        loaded[row.id][row.stars].try_emplace(row.level, std::move(row));
+    table = std::move(loaded);
+}
+
+template <class Row>
+void loadUnique(ConfigData::ById<Row>& table, const char* path) {
+    ConfigData::ById<Row> loaded;
+    for (Row& row : ReadXML::ReadElements<Row>(path))
+        if (!loaded.try_emplace(row.id, row).second)
+            throw std::runtime_error(fmt::format("{}: there are two rows with the id {}", path, row.id));
+    table = std::move(loaded);
+}
+
+} // namespace
+
+const ConfigData& ConfigData::Instance() {
+    static Ref<ConfigData> instance;
+    return findOrCreate(instance, "ConfigData");
+}
+
+void ConfigData::onCreate() {
+    object().keepAcrossScenes();
+    load(roleConfigData, ConstData::RoleCofigDataPath);
+    load(enemyConfigdata, ConstData::EnemyCofigDataPath);
+    load(petConfigData, ConstData::PetCofigDataPath);
+    load(propertyDamageConfigData, ConstData::PropertyDamageCofigDataPath);
+    loadUnique(itemConfigData, ConstData::ItemCofigDataPath);
+    load(equipConfigData, ConstData::EquipCofigDataPath);
+    load(stoneConfigData, ConstData::StoneCofigDataPath);
+    load(skillDamageConfigData, ConstData::SkillDamageCofigDataPath);
+    load(skillUpConfigData, ConstData::SkillLevelUpCofigDataPath);
+    load(levelProduceConfigData, ConstData::StageProduceCofigDataPath);
+    load(rewardsConfigData, ConstData::RewardsCofigDataPath);
+    load(hallowConfigData, ConstData::HallowCofigDataPath);
+    load(starsUpConfigData, ConstData::StarsUpCostCofigDataPath);
+    loadUnique(giftConfigData, ConstData::GiftCofigDataPath);
+}

@@ -1,0 +1,61 @@
+#include "foundation/ResourcePool.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/content/Resources.h"
+#include "foundation/Singleton.h"
+#include "foundation/Tool.h"
+
+#include <sstream>
+#include <stdexcept>
+
+static const Registered<ResourcePool> registered;
+
+ResourcePool& ResourcePool::Instance() {
+    static Ref<ResourcePool> instance;
+    return findOrCreate(instance, "ResourcePool");
+}
+
+void ResourcePool::onCreate() {
+    object().keepAcrossScenes();
+    home_ = object().parent();
+}
+
+void ResourcePool::init() {
+    std::istringstream list(world().resources->text("PrefabName").value());
+    for (std::string line; std::getline(list, line);) {
+        if (line.ends_with('\r')) line.pop_back();
+        if (!TargetDic_.try_emplace(Tool::GetSubString(line, "/"), Targets_.size()).second) {
+            Log::fault("PrefabName: there are two templates of the name in \"{}\"", line);
+            continue;
+        }
+        Targets_.push_back({{}, SceneObject::create(line, &object()), {}});
+    }
+}
+
+SceneObject& ResourcePool::Spawn(const Ref<SceneObject>& obj, Vec3 position, Quat rotation, SceneObject* parentTF) {
+    const auto found = TargetDic_.find(obj->name);
+    if (found == TargetDic_.end()) return obj->copy(position, rotation, parentTF);
+    TargetClass& target = Targets_[found->second];
+    SceneObject& copy = target.SpawnObjs.take([&](std::size_t index) -> SceneObject& { return target.Make(index); });
+    copy.setPose(position, rotation);
+    copy.setParent(parentTF ? parentTF : target.ObjParentTF.get());
+    copy.show();
+    return copy;
+}
+
+void ResourcePool::SetHideAll() {
+    for (TargetClass& target : Targets_) target.SpawnObjs.hideAll();
+}
+
+void ResourcePool::ComeHome() { object().setParent(home_.get()); }
+
+SceneObject& ResourcePool::TargetClass::Make(std::size_t index) {
+    const std::string& line = ObjParentTF->name;
+    if (!Obj) Obj = world().resources->object("Prefab/" + line);
+    if (!Obj) throw std::runtime_error("there is no template \"Prefab/" + line + "\"");
+    SceneObject& made = Obj->copyHidden(ObjParentTF.get());
+    made.name = Obj->name + "_" + std::to_string(index);
+    Log::info("{}", line);
+    return made;
+}

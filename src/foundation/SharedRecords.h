@@ -1,0 +1,32 @@
+#pragma once
+/// Small records that several parts of the game pass around.
+
+#include "engine/FieldList.h"
+
+enum class ItemIdEnum;
+
+/// One line of a reward.
+struct itemGet {
+    ItemIdEnum itemEnum{};
+    int cnt = 0;
+};
+
+enum class ProptyType { None = 0, 暴击 = 1, 暴伤 = 2, 闪避 = 3 }; ///< critical rate, critical damage, dodge
+
+/// What a star gives to a hero or a pet.
+struct StarProperty {
+    int roleId = 0;
+    int Star = 0;
+    float addNum = 0; ///< life and attack are multiplied by it
+    ProptyType type = ProptyType::None;
+    float addPropty = 0; ///< bonus of that kind
+
+    FIELDS(StarProperty, roleId, Star, addNum, type, addPropty)
+};
+
+struct IntFloat {
+    int level = 0;
+    float time = 0;
+
+    FIELDS(IntFloat, level, time)
+};
