@@ -3,7 +3,7 @@
 
 #include "engine/FieldList.h"
 
-enum class ItemIdEnum;
+enum ItemIdEnum : int;
 
 /// One line of a reward.
 struct itemGet {

@@ -1,0 +1,24 @@
+#include "foundation/MessageCenter.h"
+
+#include <algorithm>
+
+void Message::Send() const { MessageCenter::mInstance().SendMessage(*this); }
+
+void MessageCenter::AddListener(const std::string& messageName, const Ref<Object>& listener,
+                                MessageEvent messageEvent) {
+    std::vector<Listener>& listeners = dicMessageEvents[messageName];
+    if (std::none_of(listeners.begin(), listeners.end(), [&](const Listener& one) { return one.who == listener; }))
+        listeners.push_back({listener, std::move(messageEvent)});
+}
+
+void MessageCenter::RemoveListener(const std::string& messageName, const Ref<Object>& listener) {
+    std::erase_if(dicMessageEvents[messageName], [&](const Listener& one) { return one.who == listener; });
+}
+
+void MessageCenter::SendMessage(const Message& message) {
+    // A handler may add and remove listeners, itself included.
+    for (std::size_t i = 0; i < dicMessageEvents[message.Name].size(); ++i) {
+        const Listener one = dicMessageEvents[message.Name][i];
+        if (one.who) one.call(message);
+    }
+}

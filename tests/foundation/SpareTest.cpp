@@ -1,0 +1,49 @@
+#include "Game.h"
+
+#include "foundation/MessageCenter.h"
+#include "foundation/StateMachine.h"
+
+namespace {
+
+using SpareTest = Game;
+
+struct Walk : IStateAction<Probe> {
+    int* entered;
+    explicit Walk(int* count) : entered(count) {}
+    void Enter() override { ++*entered; }
+    void Execute() override {}
+    void Exit() override {}
+};
+struct Swim : Walk {
+    using Walk::Walk;
+};
+
+} // namespace
+
+TEST_F(SpareTest, AStateMachineChangesAtMostOnceBetweenUpdates) {
+    int walks = 0, swims = 0;
+    StateMachine<Probe> machine(SceneObject::create("owner").add<Probe>());
+    machine.SetCurrentState(std::make_shared<Walk>(&walks));
+    machine.ChangeState(std::make_shared<Swim>(&swims));
+    machine.ChangeState(std::make_shared<Walk>(&walks));
+    EXPECT_TRUE(machine.IsCurrentState(Swim(nullptr)));
+    EXPECT_FALSE(machine.IsCurrentState(Walk(nullptr)));
+    machine.SMUpdate();
+    machine.RevertToPreviousState();
+    EXPECT_EQ(walks, 2);
+    EXPECT_EQ(swims, 1);
+}
+
+TEST_F(SpareTest, AMessageReachesEachListenerOnceEvenIfTheyLeaveMeanwhile) {
+    MessageCenter& center = MessageCenter::mInstance();
+    SceneObject &first = SceneObject::create("first"), &second = SceneObject::create("second");
+    std::vector<std::string> heard;
+    for (int i = 0; i < 2; ++i) center.AddListener("bell", first, [&](const Message&) { heard.push_back("first"); });
+    center.AddListener("bell", second, [&](const Message&) {
+        heard.push_back("second");
+        center.RemoveAllListener();
+    });
+    Message{"bell"}.Send();
+    Message{"bell"}.Send();
+    EXPECT_EQ(heard, (std::vector<std::string>{"first", "second"}));
+}
