@@ -1,0 +1,12 @@
+#pragma once
+/// Lists and numbers written as text, as tables and stored values hold them: "10;20;40", "0_-1".
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+/// The pieces between the separators; empty ones too.
+std::vector<std::string_view> split(std::string_view text, char separator);
+
+/// The whole number a text holds, with white space around it or not; nothing when it is none.
+std::optional<int> readInt(std::string_view text);

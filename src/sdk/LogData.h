@@ -1,0 +1,15 @@
+#pragma once
+
+/// Why something was spent.
+enum LPayReason : int { 购买物品 = 1, 升级物品 = 4 };
+
+/// Travels with a spend and says what it was for and on which page it happened.
+struct LogData {
+    int pageName = -1;
+    int type = 0; ///< an `LPayReason`
+    int forItemId = 0;
+    int itemCount = 0;
+
+    /// A page below 1 stands for the page now on top.
+    static LogData Get(int type, int forItemId, int count, int pageName);
+};
