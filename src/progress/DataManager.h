@@ -1,0 +1,301 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "foundation/SharedRecords.h"
+#include "progress/EnergyStone.h"
+#include "progress/ItemIdEnum.h"
+#include "progress/LGameEvent.h"
+#include "progress/ProgressRecords.h"
+#include "progress/SceneRecords.h"
+#include "progress/Stored.h"
+#include "progress/VideoWatchPos.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <unordered_map>
+#include <variant>
+#include <vector>
+
+class PanelShowTips;
+class Pool;
+struct Equip_Data;
+struct Hero_Data;
+struct Pet_Data;
+struct TipInfo;
+enum class TeachStep : int;
+
+enum class LanguageEnum : int { English = 0, Chinese = 1, Japanese = 2, Korean = 3, Spanish = 4, Arabic = 5 };
+
+/// The player's progress, and what is chosen at the moment. It stays for the whole run; all screens read and change its
+/// fields and then call `SetSaveData`. It also holds tables and templates that many parts of the game share.
+class DataManager : public Component {
+public:
+    static Ref<DataManager> Instance;
+
+    static constexpr int ChapterMaxNum = 40;        ///< stages in each mode: 8 chapters of 5
+    static constexpr int StarHardLevel = 100;       ///< where the rewards of the hard stages begin in their table,
+    static constexpr int IndexBossLevelData = 1000; ///< those of the boss mode
+    static constexpr int IndexGoldLevelData = 2000; ///< and of the gold mode
+    static constexpr int Max_Slot = 6;              ///< sockets of a weapon
+
+    // ---- stored progress
+    std::array<SavePlayer, 5> _savePlayers;                            ///< by hero
+    std::array<PetProperty, 4> _savePets;                              ///< by pet
+    std::array<HallowProperty, 5> _saveHallows;                        ///< by relic
+    std::array<int, ChapterMaxNum> chapterStars{}, chapterHardStars{}; ///< best stars by stage
+    std::array<bool, 8> receiveBox{}, receiveHardBox{};                ///< star chests taken, by chapter
+    int savePassChapterI = -1, savePassHardChapterI = -1;              ///< the last passed stage; -1: none
+    std::array<int, 2> curPlayerArray{0, -1};                          ///< the leader and the partner; -1: nobody
+    int controlKind = 0;                                               ///< 0 not chosen yet, 1 the pad, 2 the cross
+
+    // What the player has seen or learned.
+    bool isPassStartCG = false;
+    bool isNoDead = true; ///< never died yet
+    bool isBeBite = false, isBeSwallow = false, isSetFatal = false, isOrganTip = false, isNoHpChangePet = false;
+    bool isOpenChapter4 = false;
+    bool isTryUseKuituen = false; ///< pet 2 has been tried out
+    bool isTeachLevelUp = false;
+    std::array<bool, 6> isPlaySkill2{}; ///< by hero
+
+    /// Writes the whole record; it is on disk when the frame ends.
+    void SetSaveData();
+
+    // ---- values that are stored at once
+    Stored<LocalTime> lastTime{"lastTime", EarliestDate}; ///< when the day's tries were last given out
+    Stored<int> BossChangeNum{"bossChangeNum", 3};        ///< tries left today in the boss mode
+    Stored<int> GoldChangeNum{"GoldChangeNum", 2};        ///< and in the gold mode
+    Stored<int> TryPetId{"TryPetId", -1};                 ///< on trial; -1: none
+    Stored<int> TryPlayerId{"TryPlayerId", -1};
+    Stored<int> isGoldFirstStar{"isGoldFirstStar", 0}; ///< 1: the gold mode has been explained
+    Stored<int> isBossFirstStar{"isBossFirstStar", 0};
+    Stored<int> isBossFirstHurt{"isBossFirstHurt", 0}; ///< the lesson in rolling: 1 is due, 2 is done
+    Stored<std::string> RecordMax{"RecordMax", ""};    ///< the raise to the maximum that was last asked for
+
+    // ---- chosen at the moment
+    int curPlayerI = 0;        ///< the hero in view or in play
+    int curPetI = -1;          ///< -1: none
+    int selectPlanetI = 0;     ///< the chapter
+    int selectChapterI = -1;   ///< the stage: chapter * 5 + number; -1: none
+    int selectChapterMode = 0; ///< 0 normal, 1 hard, 2 boss, 3 gold
+    int curSelectIndex = 0;    ///< the place in the team that a pick list fills
+    int curSelectPlane = 0;
+    int SelectBossChapter = 0;
+    int GoldChapterLevel = 0;
+    int lastSelectRole = 0, lastSelectPet = 0; ///< last shown by the selection pages
+
+    // ---- the running or last stage
+    bool isGameRoleTry = false; ///< with a hero on trial
+    bool hadPassChapter = false;
+    int curReviveNum = 0;
+    float gameStartTm = 0;
+    float passGameUseTime = 0; ///< seconds
+    int coinsGetInGame = 0;
+    float damageCount = 0; ///< done to the gold monster
+    int maxCombo = 0;      ///< best of this run of the game
+    bool isFirstHurt = true, isFirstQte = true, isFirstPetSkill = true, isFirstChangePet = true; ///< lessons due
+    bool isCanSetPetTip = false;
+
+    bool isStopEnterMobileBack = false; ///< the back key does nothing
+    bool loginChannelSuccess = false;
+    bool isShowOnLine = false;
+    static std::array<int, 5> fighterPower; ///< by hero, as `GetPower` last left it
+
+    // ---- shared pieces of the interface
+    Ref<PanelShowTips> panelShowTips;
+    Ref<SceneObject> circlePanel;
+    Ref<Pool> UIPool;
+
+    // ---- tables and templates of the content file
+    std::vector<StarProperty> listAllStarPropty, listPetAllStarPropty; ///< of each hero and pet, in order of the stars
+    std::vector<DropLibriay> listBossDrop;
+    std::vector<BiontBuffNum> BiontDebuffNums;
+    std::vector<HurtEffect> hurtEffects;
+    std::vector<HitAudioClip> HitAudioClips;
+    std::vector<std::string> ChapterName;
+    int goldRewardMinNum = 0, goldRewardAddNum = 0; ///< gold for a run of the gold mode, and how much damage can add
+    float goldDamageMax = 1;                        ///< the damage that earns all of it
+    Ref<SceneObject> xueHun, CoinObj, BoxObj;       ///< what enemies drop: an orb of life, a coin, a treasure box
+    Ref<SceneObject> BiontHpObj, timeReduceObj, upTips;
+    Ref<SceneObject> damagePrefab, critPrefab;   ///< numbers over enemies,
+    Ref<SceneObject> getHurtPrefab, HpAddPrefab; ///< and over the hero
+    Ref<SceneObject> TipsPrefab;
+    Ref<SceneObject> teachFinger;
+    Color hurtColor, normalColor; ///< tints of the enemies' bodies
+    std::vector<RoleSkillSprite> playerSkillSprite, petSkillSprite;
+    std::vector<std::string> playerSkillDes; ///< of the skills 1 and 2 of each hero
+    std::vector<std::string> petSkillDes;
+
+    // ---- unlocking
+    /// Opens everything up to a stage, as if the lessons before it had been learned. Only the developers' switches may
+    /// take a passed stage back. Doesn't save.
+    void AllUnLock(int appointChapter, bool mayTakeBack = false);
+    /// The reduced build shows the pet in the hero's place, as strong as he is.
+    void PlayPetAsHero();
+    /// Waits in game time, or in real time when the game stands still.
+    static Sequence GameDelayTime(float delaytime);
+
+    // ---- granting
+    /// The one way to grant an item: what the wallet counts goes there, anything else into the record.
+    void AddGameItem(int itemId, int cnt);
+    /// Grants a hero, pet, weapon, relic, pack or stamina, and saves. For a hero's card the count is its stars.
+    void ChangeItemCount(int itemId, int count);
+    static bool IsWalletItem(int itemId);
+    /// The fragments for the card of an owned hero.
+    static int CheckRolePiece(int stage);
+    static int GetPetIdWithItemId(int itemId);
+    /// Raises the first weapon of a hero to a stage, with the energy stones in it.
+    void SetWeaponStage(int hero, int stage);
+
+    // ---- energy stones
+    std::vector<int> playerStone;                    ///< item ids of which there are stones
+    std::map<int, std::vector<int>> stoneIndexDic;   ///< the numbers of the stones of each item id
+    std::vector<EnergyStone> unusedStone, usedStone; ///< outside and inside of weapons
+
+    /// Registers new stones of one kind.
+    void AddStoneIndex(int itemId, int count = 1);
+    void RemoveStoneIndex(int itemId, int index);
+    /// Spends a stone: false when the wallet holds none.
+    bool UseStone(int cardId, int index);
+    /// Sorts the stones by quality, level and id. The loose ones come first; those in weapons only on request.
+    std::vector<EnergyStone> GetAllStone(bool isGetUnEnquip);
+    /// The stones of a weapon, by socket.
+    std::map<int, EnergyStone> GetWeaponStone(int weaponItemId) const;
+    /// Stores the stones of a weapon and soon shows what that did to the hero's power.
+    void SetWeaponStone(int weaponItemId, const std::map<int, EnergyStone>& sockets);
+    /// The first free socket of a weapon; -1: none.
+    int GetSlotPos(int weaponItemId) const;
+    int GetCountStone(int stoneId) const;
+    int GetCountStoneByLevel(int stoneId, int level) const;
+    std::optional<EnergyStone> GetEquipedStoneByStoneId(int weaponItemId, int stoneId, int index) const;
+
+    // ---- language and gifts
+    void SetGameLanguage(LanguageEnum lan);
+    LanguageEnum GetCurrentLanguage() const { return CurrentLanguage; }
+    /// Takes the stored language, or the device's.
+    void initLanguage();
+    static std::string GetSystemLanguage(); ///< as in "zh_CN"
+
+    std::unordered_map<int, std::vector<itemGet>> giftDataConfig; ///< what is in each gift pack
+
+    // ---- questions about the progress
+    std::vector<StarProperty> GetCurRoleStarProptyList() const { return GetCurRoleStarProptyList(curPlayerI); }
+    std::vector<StarProperty> GetCurRoleStarProptyList(int playerId) const;
+    std::vector<StarProperty> GetCurPetStarProptyList(int petId) const;
+    const DropLibriay* GetDropLibriayById(int DropId) const; ///< null when there is none
+    bool isHavePet() const;
+    bool isBuyAllPet() const; ///< the pets 0, 1 and 2
+    bool isWeaponCanUpGrade() const;
+    bool IsSkillCanUpGrade(int hero) const;
+    bool IsPetCanUpGrade() const;
+    /// No pet has a condition to meet.
+    const PetConditionUnlock* GetPetConditionUnlock(int) const { return nullptr; }
+
+    /// What the next star of the current hero, pet or weapon costs, by its table row.
+    int GetRoleCostUpNumStart(const Hero_Data& data) const;
+    int GetPetCostUpNumStart(const Pet_Data& data) const;
+    int GetWeaponCostUpNumStart(const Equip_Data& data) const;
+
+    static int GetPlayerItemId(int hero);
+    static int GetSuiPianItemIdByRoleID(int hero); ///< his fragments
+    static int GetPetItemId(int pet);
+    static int GetFragmentId(int pet);
+    static int GetHolyItemId(int holyI);
+    static int GetWeaponEngryStoneId(int itemId);   ///< an energy stone's row in its table
+    static int GetWeaponEngryStoneItemId(int kind); ///< the material of a kind of stone
+    static int GetUseItemId(int itemType);
+    static int GetSkillDamageId(int playerId, int index) { return 1000 + playerId * 7 + index; }
+    static int GetPetSkillDamageId(int petId, int index) { return 10000 + petId * 3 + index; }
+    /// The item of a weapon; that of a hero's first weapon goes with its stage.
+    int GetWeaponItemId(int playerId, int weaponI) const;
+
+    /// Puts the two strongest owned heroes into the team.
+    void GetTeamRoles();
+    /// Shows rewards that have been granted.
+    void AwardGetShow(const std::vector<itemGet>& rewards);
+    /// Reckons the fighting power of every hero.
+    void GetPower();
+
+    // ---- adverts and reward videos
+    int loginVideoCntConfig = 1; ///< how many videos of a kind pay in one day
+    int haoLiEveryDayVideoCntConfig = 20, coinVideoCntConfig = 20, diamondVideoCntConfig = 20;
+    int JieJinVideoCntConfig = 20, KejiShiVideoCntConfig = 20, XinzhiChenVideoCntConfig = 20;
+    int reviveVideoCntConfig = 20, doubleVideoCntConfig = 20;
+    int loginVideoShowTimes = 0; ///< how often the login video was offered in this run
+    bool isTestAd = false;       ///< every video counts as there and as watched
+    bool isTestDianxing = false;
+    bool isLookSuccess = false; ///< the last video was watched
+
+    // Today's counts; reading one begins a new day when it is due.
+    Stored<int> curLoginVideoShowCnt{"curLoginVideoShowCnt", 0, BeginDay};
+    Stored<int> curHaoLiEveryDayShowCnt{"curHaoLiEveryDayShowCnt", 0, BeginDay};
+    Stored<int> curCoinVideoShowCnt{"curCoinVideoShowCnt", 0, BeginDay};
+    Stored<int> curDiamondVideoShowCnt{"curDiamondVideoShowCnt", 0, BeginDay};
+    Stored<int> curJieJinVideoShowCnt{"curJieJinVideoShowCnt", 0, BeginDay};
+    Stored<int> curKejiShiVideoShowCnt{"curKejiShiVideoShowCnt", 0, BeginDay};
+    Stored<int> curXinZhiChenVideoShowCnt{"curXinZhiChenVideoShowCnt", 0, BeginDay};
+    Stored<int> curReviveVideoCnt{"curReviveVideoCnt", 0, BeginDay};
+    Stored<int> curDoubleVideoShowCnt{"curDoubleVideoShowCnt", 0, BeginDay};
+    Stored<int> isHaveBuy{"isHaveBuy", 0, BeginDay};     ///< 1: the day's random fragments were bought,
+    Stored<int> isHaveSuiji{"isHaveSuiji", 0, BeginDay}; ///< 1: and drawn before that
+    Stored<int> SuiPian{"SuiPian", Role01_SuiPian};      ///< the drawn ones
+    Stored<LocalTime> lastDayShowAd{"lastDayShowAd", EarliestDate};
+    Stored<LocalTime> VipGetDiamondTime{"VipGetDiamondTime", EarliestDate};
+
+    /// Clears the day's counts when a new day has come.
+    void CheckTime();
+    /// Plays a reward video; the result is told to one of the two calls.
+    void OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
+                                std::function<void()> failure = {});
+    /// Pays the usual reward of a watched video.
+    void WatchVideoGetAward(VideoWatchPos pos);
+    bool HasAd(VideoWatchPos site) const;
+    void OpenScreenAdvertisement(int pos);
+    bool CheckChanelIsDianXing() const;
+
+    // ---- effects and lessons
+    int HurtEffectCount = 0; ///< hit effects on show
+    Ref<SceneObject> GetHurtEffect(HurtEffectType type, int hurtEffectI) const;
+    const std::vector<BuffEffect>* getDebuffEffects(BiontType type) const; ///< null when there are none
+    Asset<SoundClip> GetHitAc(int hitACType) const;
+
+    void SetStartTeach(TeachStep teachStep);
+    void SetEndTeach();
+    void ShowFinger(const TipInfo& tipInfo);
+    void HideFinger();
+    static int GetSortingOrder(const SceneObject& target);
+    static void SetSortingOrder(const SceneObject& target, int sortingOrder);
+
+    void onCreate() override;
+    void onStart() override { LoadGiftConfig(); }
+
+    FIELDS(DataManager, listAllStarPropty, listPetAllStarPropty, listBossDrop, BiontDebuffNums, hurtEffects,
+           ChapterName, goldRewardMinNum, goldRewardAddNum, goldDamageMax, xueHun, CoinObj, BoxObj, BiontHpObj,
+           timeReduceObj, upTips, damagePrefab, critPrefab, getHurtPrefab, HpAddPrefab, TipsPrefab, teachFinger,
+           hurtColor, normalColor, playerSkillDes, petSkillDes, loginVideoCntConfig, haoLiEveryDayVideoCntConfig,
+           coinVideoCntConfig, diamondVideoCntConfig, JieJinVideoCntConfig, KejiShiVideoCntConfig,
+           XinzhiChenVideoCntConfig, reviveVideoCntConfig, doubleVideoCntConfig, isTestAd, isTestDianxing)
+
+private:
+    /// One stored value of the record.
+    struct StoredField {
+        std::string key;
+        std::variant<int*, bool*> value;
+        int otherwise;
+    };
+    void ListStoredFields();
+    void Grant(int itemId, int count);
+    void GrantHeroCard(int hero, int stars);
+    void SetLoadData();
+    void LoadStones();
+    void SaveStoneIndexDic() const;
+    void SaveUnusedStone();
+    void SaveWeaponStone(int weaponItemId, const std::map<int, EnergyStone>& sockets);
+    void TakeOutOfWeapon(const EnergyStone& stone);
+    void LoadGiftConfig();
+    static void BeginDay() { Instance->CheckTime(); }
+
+    std::vector<StoredField> storedFields;
+    LanguageEnum CurrentLanguage = LanguageEnum::English;
+    std::unordered_map<std::string, std::string> Language; ///< the texts of the language
+    Ref<SceneObject> fingerClone;
+};

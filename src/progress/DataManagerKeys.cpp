@@ -1,0 +1,117 @@
+// What of the record is stored, under which key, and what stands for an absent one.
+#include "progress/DataManager.h"
+
+#include "engine/World.h"
+#include "engine/content/Preferences.h"
+#include "foundation/Texts.h"
+#include "stage/LevelManger.h"
+
+#include <fmt/core.h>
+
+namespace {
+constexpr int BossTries = 3, GoldTries = 2; ///< a day
+} // namespace
+
+void DataManager::ListStoredFields() {
+    const auto add = [&](std::string key, auto& value, int otherwise = 0) {
+        storedFields.push_back({std::move(key), &value, otherwise});
+    };
+    const auto addAll = [&](const char* before, auto& values, const char* after) {
+        for (std::size_t i = 0; i < values.size(); ++i) add(fmt::format("{}{}{}", before, i, after), values[i]);
+    };
+
+    for (std::size_t i = 0; i < _savePlayers.size(); ++i) {
+        SavePlayer& hero = _savePlayers[i];
+        const std::string player = fmt::format("Player{}", i);
+        add(player + "Level", hero.level, 1);
+        add(player + "Stage", hero.stageI, 1);
+        add(player + "IsHave", hero.isHave);
+        add(player + "IsUse", hero.isUse);
+        add(player + "WeaponI", hero.weaponI);
+        add(player + "PetI", hero.petI);
+        for (std::size_t j = 0; j < hero.saveWeapons.size(); ++j) {
+            WeaponProperty& weapon = hero.saveWeapons[j];
+            const std::string key = fmt::format("{}SaveWeaponI{}", player, j);
+            add(key + "Level", weapon.weaponLevel, 1);
+            add(key + "StageI", weapon.weaponStageI, 1);
+            add(key + "Stars", weapon.weaponStars);
+            add(key + "Solt", weapon.weaponSolt, 3);
+            add(key + "IsHave", weapon.isHave);
+            add(key + "isTempUse", weapon.isTempUse);
+        }
+        for (std::size_t k = 0; k < hero.saveSkills.size(); ++k)
+            add(fmt::format("{}SaveSkillI{}Level", player, k), hero.saveSkills[k].skillLevel, 1);
+    }
+
+    for (std::size_t i = 0; i < _savePets.size(); ++i) {
+        PetProperty& pet = _savePets[i];
+        const std::string key = fmt::format("SavePetI{}", i);
+        add(key + "Level", pet.petLevel, 1);
+        add(key + "StageI", pet.petStageI, 1);
+        add(key + "IsHave", pet.isHave);
+        add(key + "isTempUse", pet.isTempUse);
+        for (std::size_t k = 0; k < pet.saveSkills.size(); ++k)
+            add(fmt::format("{}SaveSkillI{}Level", key, k), pet.saveSkills[k].skillLevel, 1);
+    }
+
+    for (std::size_t i = 0; i < _saveHallows.size(); ++i) {
+        HallowProperty& relic = _saveHallows[i];
+        const std::string key = fmt::format("SaveHallowI{}", i);
+        add(key + "Level", relic.hallowLevel, 1);
+        add(key + "IsHave", relic.isHave);
+        add(key + "isTempUse", relic.isTempUse);
+    }
+
+    addAll("chapter", chapterStars, "Stars");
+    addAll("chapterHard", chapterHardStars, "Stars");
+    addAll("receive", receiveBox, "Box");
+    addAll("receive", receiveHardBox, "HardBox");
+    add("savePassChapterI", savePassChapterI, -1);
+    add("savePassHardChapterI", savePassHardChapterI, -1);
+    add("controlKind", controlKind);
+
+    add("isPassStartCG", isPassStartCG);
+    add("isNoDead", isNoDead, true);
+    add("isBeBite", isBeBite);
+    add("isBeSwallow", isBeSwallow);
+    add("isSetFatal", isSetFatal);
+    add("isOrganTip", isOrganTip);
+    add("isNoHpChangePet", isNoHpChangePet);
+    add("isOpenChapter4", isOpenChapter4);
+    add("isTryUseKuituen", isTryUseKuituen);
+    add("isTeachLevelUp", isTeachLevelUp);
+    addAll("isPlaySkill2", isPlaySkill2, "");
+}
+
+void DataManager::SetLoadData() {
+    if (isAnotherDay(lastTime)) {
+        lastTime = world().clock.now();
+        BossChangeNum = BossTries;
+        GoldChangeNum = GoldTries;
+    }
+
+    for (const StoredField& field : storedFields) {
+        const int stored = world().preferences->getInt(field.key, field.otherwise);
+        if (int* const* number = std::get_if<int*>(&field.value))
+            **number = stored;
+        else
+            *std::get<bool*>(field.value) = stored == 1;
+    }
+    const std::string team = world().preferences->getText("PlayerArray", "0_-1");
+    const auto members = split(team, '_');
+    for (std::size_t i = 0; i < curPlayerArray.size() && i < members.size(); ++i)
+        curPlayerArray[i] = readInt(members[i]).value_or(curPlayerArray[i]);
+
+    _savePlayers[0].isHave = true;
+    for (SavePlayer& hero : _savePlayers) hero.saveWeapons[0].isHave = true;
+
+    LoadStones();
+}
+
+void DataManager::SetSaveData() {
+    for (const StoredField& field : storedFields)
+        std::visit([&](auto* value) { world().preferences->set(field.key, static_cast<int>(*value)); }, field.value);
+    world().preferences->set("PlayerArray", fmt::format("{}_{}", curPlayerArray[0], curPlayerArray[1]));
+
+    if (curPetI < 0 && LevelManger::Instance && isHavePet()) curPetI = LevelManger::Instance->SelectLastPet();
+}

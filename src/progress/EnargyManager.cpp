@@ -1,0 +1,5 @@
+#include "progress/EnargyManager.h"
+
+static const Registered<EnargyManager> registered;
+
+Ref<EnargyManager> EnargyManager::self;

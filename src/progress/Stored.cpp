@@ -1,0 +1,43 @@
+#include "progress/Stored.h"
+
+#include "engine/World.h"
+#include "engine/content/Preferences.h"
+
+template <>
+int Stored<int>::read() const {
+    return world().preferences->getInt(key_, otherwise_);
+}
+template <>
+float Stored<float>::read() const {
+    return world().preferences->getFloat(key_, otherwise_);
+}
+template <>
+std::string Stored<std::string>::read() const {
+    return world().preferences->getText(key_, otherwise_);
+}
+template <>
+LocalTime Stored<LocalTime>::read() const {
+    return parseLocalTime(world().preferences->getText(key_)).value_or(otherwise_);
+}
+
+template <>
+void Stored<int>::write(const int& value) {
+    world().preferences->set(key_, value);
+}
+template <>
+void Stored<float>::write(const float& value) {
+    world().preferences->set(key_, value);
+}
+template <>
+void Stored<std::string>::write(const std::string& value) {
+    world().preferences->set(key_, value);
+}
+template <>
+void Stored<LocalTime>::write(const LocalTime& value) {
+    world().preferences->set(key_, toText(value));
+}
+
+bool isAnotherDay(LocalTime moment) {
+    using std::chrono::days;
+    return std::chrono::floor<days>(moment) != std::chrono::floor<days>(world().clock.now());
+}

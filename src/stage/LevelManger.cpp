@@ -1,0 +1,19 @@
+#include "stage/LevelManger.h"
+
+#include "progress/DataManager.h"
+
+static const Registered<LevelManger> registered;
+
+Ref<LevelManger> LevelManger::Instance;
+
+void LevelManger::onStart() {
+    object().keepAcrossScenes();
+    Instance = this;
+}
+
+int LevelManger::SelectLastPet() const {
+    const auto& pets = DataManager::Instance->_savePets;
+    for (int i = static_cast<int>(pets.size()) - 1; i >= 0; --i)
+        if (pets[i].isHave) return i;
+    return 0;
+}
