@@ -3,6 +3,7 @@
 #include "foundation/ConstData.h"
 #include "foundation/ReadXML.h"
 #include "foundation/Singleton.h"
+#include "foundation/Texts.h"
 
 #include <stdexcept>
 
@@ -39,6 +40,18 @@ void loadUnique(ConfigData::ById<Row>& table, const char* path) {
 const ConfigData& ConfigData::Instance() {
     static Ref<ConfigData> instance;
     return findOrCreate(instance, "ConfigData");
+}
+
+std::vector<ItemList> ConfigData::GetItemList(std::string_view s) {
+    std::vector<ItemList> list;
+    for (const std::string_view entry : split(s, ';')) {
+        ItemList& item = list.emplace_back();
+        const auto cells = split(entry, ',');
+        if (cells.size() != 5) continue;
+        item = {readInt(cells[0]).value_or(0), std::string(cells[1]), readInt(cells[2]).value_or(0),
+                readInt(cells[3]).value_or(0), readFloat(cells[4]).value_or(0)};
+    }
+    return list;
 }
 
 void ConfigData::onCreate() {

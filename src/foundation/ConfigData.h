@@ -1,8 +1,11 @@
 #pragma once
 #include "engine/Component.h"
+#include "foundation/SharedRecords.h"
 #include "foundation/TableRecords.h"
 
+#include <string_view>
 #include <unordered_map>
+#include <vector>
 
 /// The static tables, loaded as a whole when the game starts and never changed. Readers take a row with `.at()`: every
 /// id and level that progress can reach must be there, and a missing one is reported.
@@ -31,6 +34,9 @@ public:
     ByLevel<HallowData> hallowConfigData;
     ByLevel<StarsUpCostData> starsUpConfigData;
     ById<GiftData> giftConfigData;
+
+    /// Reads a drop list, as `StageProduce_Data` has them: "item,name,from,below,chance;…".
+    static std::vector<ItemList> GetItemList(std::string_view s);
 
     void onCreate() override;
 };

@@ -2,8 +2,8 @@
 
 #include "engine/World.h"
 #include "engine/content/Resources.h"
+#include "foundation/Texts.h"
 
-#include <charconv>
 #include <stdexcept>
 
 #include <fmt/core.h>
@@ -25,16 +25,15 @@ pugi::xml_node load(const std::string& path, pugi::xml_document& document) {
 }
 
 template <class T>
-bool parseNumber(std::string_view text, T& value) {
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, value);
-    return error == std::errc() && stop == end;
+bool take(const std::optional<T>& number, T& value) {
+    value = number.value_or(0);
+    return number.has_value();
 }
 
 } // namespace
 
-bool ReadXML::parse(std::string_view text, int& value) { return parseNumber(text, value); }
-bool ReadXML::parse(std::string_view text, float& value) { return parseNumber(text, value); }
+bool ReadXML::parse(std::string_view text, int& value) { return take(readInt(text), value); }
+bool ReadXML::parse(std::string_view text, float& value) { return take(readFloat(text), value); }
 bool ReadXML::parse(std::string_view text, std::string& value) { return value = text, true; }
 
 void ReadXML::Read(const std::string& path, const std::vector<Column>& columns, const std::function<void*()>& addRow) {

@@ -49,7 +49,7 @@ private:
     }
 
     static bool parse(std::string_view text, int& value);
-    static bool parse(std::string_view text, float& value); ///< the decimal sign is a point, whatever the device's
+    static bool parse(std::string_view text, float& value);
     static bool parse(std::string_view text, std::string& value);
 
     static void Read(const std::string& path, const std::vector<Column>& columns, const std::function<void*()>& addRow);

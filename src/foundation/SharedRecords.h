@@ -3,12 +3,23 @@
 
 #include "engine/FieldList.h"
 
+#include <string>
+
 enum ItemIdEnum : int;
 
 /// One line of a reward.
 struct itemGet {
     ItemIdEnum itemEnum{};
     int cnt = 0;
+};
+
+/// One entry of a drop list.
+struct ItemList {
+    int id = 0; ///< of an item, or of a boss's drop library; 0 for an entry that can't be read
+    std::string name;
+    int minNum = 0;       ///< how many, from this
+    int maxNum = 0;       ///< to below this
+    float achiveRate = 0; ///< chance, 0 to 1
 };
 
 enum class ProptyType { None = 0, 暴击 = 1, 暴伤 = 2, 闪避 = 3 }; ///< critical rate, critical damage, dodge

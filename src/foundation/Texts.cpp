@@ -12,13 +12,21 @@ std::vector<std::string_view> split(std::string_view text, char separator) {
     }
 }
 
-std::optional<int> readInt(std::string_view text) {
+namespace {
+
+template <class T>
+std::optional<T> readNumber(std::string_view text) {
     constexpr std::string_view WhiteSpace = " \t\r\n";
     const std::size_t begin = text.find_first_not_of(WhiteSpace);
     if (begin == std::string_view::npos) return {};
     text = text.substr(begin, text.find_last_not_of(WhiteSpace) + 1 - begin);
-    int value = 0;
+    T value = 0;
     const auto [stop, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || stop != text.data() + text.size()) return {};
     return value;
 }
+
+} // namespace
+
+std::optional<int> readInt(std::string_view text) { return readNumber<int>(text); }
+std::optional<float> readFloat(std::string_view text) { return readNumber<float>(text); }

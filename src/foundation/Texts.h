@@ -10,3 +10,5 @@ std::vector<std::string_view> split(std::string_view text, char separator);
 
 /// The whole number a text holds, with white space around it or not; nothing when it is none.
 std::optional<int> readInt(std::string_view text);
+/// The same for a number with decimals; its decimal sign is a point, whatever the device's is.
+std::optional<float> readFloat(std::string_view text);

@@ -68,6 +68,14 @@ TEST_F(TablesTest, AnErrorIsReportedWithItsPlaceAndEndsTheLoading) {
     }
 }
 
+TEST_F(TablesTest, AnEntryOfAnotherShapeKeepsItsPlaceInADropList) {
+    const std::vector<ItemList> drops = ConfigData::GetItemList("2,gold,600,601,1;5,dust,1,3;81,shard,1,3,0.35");
+    ASSERT_EQ(drops.size(), 3U);
+    EXPECT_EQ(drops[0].maxNum, 601);
+    EXPECT_EQ(drops[1].id, 0);
+    EXPECT_EQ(drops[2].achiveRate, 0.35F);
+}
+
 TEST_F(TablesTest, ALanguageTableHasTheWholeTextOfEachElement) {
     write("English.xml", "<Languages><Start>Go <b>on</b>!</Start><!-- then --><Back>Back</Back></Languages>");
     EXPECT_EQ(ReadXML::LoadLanguage("English"),
