@@ -1,6 +1,48 @@
 #pragma once
+#include "engine/Ref.h"
+#include "engine/sound/SoundClip.h"
 
+#include <memory>
+#include <vector>
+
+class SoundSource;
+
+/// What sounds come out of; the platform makes one. Each sound has a number of its own. `stop` is also told of sounds
+/// that have just ended by themselves.
+class SoundDevice {
+public:
+    virtual ~SoundDevice() = default;
+    virtual void start(int sound, const Asset<SoundClip>& clip, float volume, bool loop) = 0;
+    virtual void setVolume(int sound, float volume) = 0;
+    virtual void stop(int sound) = 0;
+};
+
+/// All that sounds now. Time counts without a device too, so that sources know when they have ended.
 class Sounds {
 public:
-    void step() {}
+    std::unique_ptr<SoundDevice> device; ///< none is silence
+
+    /// The main sound of a source replaces the one before; others play over it.
+    void start(SoundSource& source, const Asset<SoundClip>& clip, bool main);
+    void stop(const SoundSource& source);
+    bool isPlaying(const SoundSource& source) const;
+
+    /// Brings the device in line with what the frame has started, changed and stopped.
+    void step();
+
+private:
+    struct Sound {
+        int number;
+        Ref<SoundSource> source; ///< empty: to be stopped
+        Asset<SoundClip> clip;
+        bool main;
+        double start;
+        bool begun = false; ///< the device knows it, with this volume
+        float volume = 0;
+        bool loop = false;
+    };
+    static bool isOver(const Sound& sound);
+
+    std::vector<Sound> sounds_;
+    int last_ = 0;
 };

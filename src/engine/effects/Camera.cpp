@@ -1,0 +1,55 @@
+#include "engine/effects/Camera.h"
+
+#include "engine/World.h"
+#include "engine/content/ContentReader.h"
+#include "engine/effects/Effects.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+static const Registered<Camera> registered;
+
+void Camera::onEnable() { world().effects->cameras.push_back(this); }
+void Camera::onDisable() { std::erase(world().effects->cameras, this); }
+
+static Vec2 screenSize() { return {1280, 720}; }
+
+float Camera::aspect() const { return screenSize().x / screenSize().y; }
+
+Mat4 Camera::view() const {
+    const Mat4 turned = glm::mat4_cast(glm::conjugate(object().rotation()));
+    return glm::translate(turned, -object().position());
+}
+
+Mat4 Camera::projection() const {
+    if (height <= 0) return glm::perspectiveLH_NO(glm::radians(fieldOfView), aspect(), nearest, farthest);
+    const Vec2 half = Vec2(aspect(), 1) * (height / 2);
+    return glm::orthoLH_NO(-half.x, half.x, -half.y, half.y, nearest, farthest);
+}
+
+/// Half of the world's width and height that is seen at a distance.
+static Vec2 halfSeen(const Camera& camera, float ahead) {
+    const float half = camera.height > 0 ? camera.height / 2 : ahead * std::tan(glm::radians(camera.fieldOfView) / 2);
+    return {half * camera.aspect(), half};
+}
+
+Vec3 Camera::toScreen(Vec3 world) const {
+    const Vec3 seen(view() * Vec4(world, 1));
+    const Vec2 part = Vec2(seen) / halfSeen(*this, seen.z);
+    return {(part + 1.0F) / 2.0F * screenSize(), seen.z};
+}
+
+Vec3 Camera::toWorld(Vec3 screen) const {
+    const Vec2 part = Vec2(screen) / screenSize() * 2.0F - 1.0F;
+    return object().position() + object().rotation() * Vec3(part * halfSeen(*this, screen.z), screen.z);
+}
+
+void readValue(const Json& from, Camera::Seen& seen, ContentReader& reader) {
+    std::vector<std::string> names;
+    detail::Codec<std::vector<std::string>>::read(from, names, reader);
+    seen.layers = 0;
+    for (const std::string& name : names)
+        if (Layers::number(name) < 0)
+            reader.fault("there is no layer \"" + name + "\"");
+        else
+            seen.layers |= Layers::mask(name);
+}

@@ -1,0 +1,25 @@
+#include "engine/effects/Drawable.h"
+
+void Drawable::setMaterial(Asset<Material> material) {
+    material_ = std::move(material);
+    values_ = {};
+}
+
+const Vec4* Drawable::find(std::string_view name) const {
+    const Vec4* own = values_.find(name);
+    return own ? own : material().values.find(name);
+}
+
+Vec4 Drawable::vector(std::string_view name) const {
+    const Vec4* found = find(name);
+    return found ? *found : Vec4(0);
+}
+
+Color Drawable::color(std::string_view name) const {
+    const Vec4 value = vector(name);
+    return {value.x, value.y, value.z, value.w};
+}
+
+void Drawable::setVector(std::string_view name, Vec4 value) {
+    if (has(name)) values_.set(name, value);
+}

@@ -1,0 +1,30 @@
+#include "engine/effects/Effects.h"
+
+#include "engine/Ref.h"
+#include "engine/effects/Atmosphere.h"
+#include "engine/effects/Camera.h"
+#include "engine/effects/Particles.h"
+#include "engine/effects/Timeline.h"
+#include "engine/effects/Trail.h"
+
+#include <algorithm>
+
+void Effects::step() {
+    // What a timeline shows may start another one.
+    for (const Ref<Timeline>& one : std::vector<Ref<Timeline>>(timelines.begin(), timelines.end()))
+        if (one) one->step();
+    for (Particles* one : particles) one->step();
+    for (Trail* one : trails) one->step();
+}
+
+const std::vector<Camera*>& Effects::camerasByDepth() {
+    const auto lower = [](const Camera* a, const Camera* b) { return a->depth < b->depth; };
+    for (auto at = cameras.begin(); at != cameras.end(); ++at)
+        std::rotate(std::upper_bound(cameras.begin(), at, *at, lower), at, at + 1);
+    return cameras;
+}
+
+const Atmosphere& Effects::atmosphere() const {
+    static const Atmosphere usual;
+    return atmospheres.empty() ? usual : *atmospheres.back();
+}

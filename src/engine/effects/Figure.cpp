@@ -1,0 +1,5 @@
+#include "engine/effects/Figure.h"
+
+#include "engine/ComponentType.h"
+
+static const Registered<Figure> registered;

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/effects/Drawable.h"
+
+/// A simple solid: bodies, scenery and effects are built of them. An object can have several.
+class Mesh final : public Drawable {
+public:
+    enum class Form : int {
+        Box,
+        Ball,
+        Capsule,  ///< stands upright; its caps are round
+        Cylinder, ///< stands upright
+        Plane,    ///< lies flat, seen from both sides
+    };
+    enum class Pattern : int { Plain, Stripes, Checks, Dots, Bricks };
+
+    Form form = Form::Box;
+    Color color;
+    Vec3 size{1};    ///< width (x), height (y) and depth (z) from end to end
+    Vec3 center{0};  ///< where its middle is, seen from the object
+    float taper = 1; ///< width of the top against the bottom: 0 makes a cone of a cylinder and a pyramid of a box
+
+    Pattern pattern = Pattern::Plain;
+    Color patternColor{0, 0, 0, 0.2F}; ///< laid over the colour
+    float patternSize = 1;             ///< length of one repeat
+
+    void onEnable() override;
+    void onDisable() override;
+
+    FIELDS(Mesh, form, color, size, center, taper, pattern, patternColor, patternSize)
+};

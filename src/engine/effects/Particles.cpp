@@ -1,0 +1,116 @@
+#include "engine/effects/Particles.h"
+
+#include "engine/SceneObject.h"
+#include "engine/World.h"
+#include "engine/effects/Effects.h"
+
+static const Registered<Particles> registered;
+
+namespace {
+
+/// The particles of an object and of all that is active below it.
+template <class Call>
+void eachOf(const SceneObject& object, const Call& call) {
+    if (!object.isActive()) return;
+    for (Component* one : object.components())
+        if (auto* particles = dynamic_cast<Particles*>(one); particles && particles->isRunning()) call(*particles);
+    for (std::size_t i = 0; i < object.childCount(); ++i) eachOf(object.child(i), call);
+}
+
+float pick(Particles::Range range) { return world().effects->random.real(range.from, range.to); }
+
+} // namespace
+
+void Particles::onEnable() {
+    world().effects->particles.push_back(this);
+    restart();
+}
+
+void Particles::onDisable() {
+    std::erase(world().effects->particles, this);
+    flying_.clear();
+    emitting_ = false;
+}
+
+bool Particles::isAlive() const {
+    bool alive = false;
+    eachOf(object(), [&](const Particles& one) { alive = alive || one.emitting_ || !one.flying_.empty(); });
+    return alive;
+}
+
+void Particles::play() {
+    eachOf(object(), [](Particles& one) {
+        one.byHand_ = false;
+        if (!one.emitting_ && one.flying_.empty()) one.restart();
+    });
+}
+
+void Particles::stop() {
+    eachOf(object(), [](Particles& one) { one.emitting_ = false; });
+}
+
+void Particles::advance(double seconds) {
+    eachOf(object(), [&](Particles& one) {
+        one.byHand_ = true;
+        one.move(seconds);
+    });
+}
+
+void Particles::step() {
+    if (!byHand_) move(frameTime());
+}
+
+void Particles::restart() {
+    time_ = -delay;
+    owed_ = 0;
+    emitting_ = burstDue_ = true;
+    byHand_ = false;
+}
+
+void Particles::move(double seconds) {
+    scale_ = glm::length(object().worldScale()) / std::sqrt(3.0F);
+    const auto step = static_cast<float>(seconds);
+    for (Particle& one : flying_) {
+        one.age += step;
+        one.velocity.y -= gravity * step;
+        one.velocity *= std::max(0.0F, 1 - drag * step);
+        one.at += one.velocity * step;
+        one.angle += spin * step;
+    }
+    std::erase_if(flying_, [](const Particle& one) { return one.age >= one.life; });
+
+    if (!emitting_) return;
+    time_ += seconds;
+    if (time_ < 0) return;
+    if (burstDue_) owed_ += burst;
+    burstDue_ = false;
+    owed_ += rate * std::min(seconds, time_);
+    for (; owed_ >= 1; --owed_) emit();
+    if (time_ < duration) return;
+    time_ -= duration;
+    emitting_ = burstDue_ = loop;
+}
+
+void Particles::emit() {
+    Random& random = world().effects->random;
+    // A direction inside the cone, and a place inside the ball.
+    const Quat aim = fromAngles({0, 0, random.real(0, 360)}) * fromAngles({random.real(0, spread), 0, 0});
+    const Vec3 inside = fromAngles({random.real(0, 360), random.real(0, 360), 0}) * Vec3(0, 0, random.real(0, radius));
+    Particle made{inside, aim * Forward * pick(speed), 0, pick(life), spin != 0 ? random.real(0, 360) : 0};
+    if (!follow) {
+        made.at = object().toWorld(made.at);
+        made.velocity = object().rotation() * made.velocity * scale_;
+    }
+    flying_.push_back(made);
+}
+
+Particles::Spot Particles::spot(std::size_t index) const {
+    const Particle& one = flying_[index];
+    const float part = glm::clamp(one.age / one.life, 0.0F, 1.0F);
+    Spot shown{one.at, one.velocity, blend(size, endSize, part) * scale_, one.angle, blend(color, endColor, part)};
+    if (follow) {
+        shown.at = object().toWorld(one.at);
+        shown.velocity = object().rotation() * one.velocity * scale_;
+    }
+    return shown;
+}

@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/effects/Drawable.h"
+
+#include <vector>
+
+/// Small shapes that fly off and fade: sparks, dust, coins of light. They always face the camera. Switching the object
+/// on starts them afresh.
+class Particles final : public Drawable {
+public:
+    enum class Form : int { Dot, Square, Spark, Ring, Smoke, Star };
+
+    /// From one number to another, by chance.
+    struct Range {
+        float from = 0, to = 0;
+        FIELDS(Range, from, to)
+    };
+
+    // ---- how many come, and when, in seconds
+    float delay = 0;
+    float duration = 1; ///< how long new ones come
+    bool loop = false;
+    float rate = 10; ///< a second
+    int burst = 0;   ///< all at once, at the beginning of each round
+
+    // ---- what each is like
+    Form form = Form::Dot;
+    Range life{0.5F, 1};
+    Range speed{1, 2};
+    float size = 0.2F, endSize = 0;
+    Color color, endColor{1, 1, 1, 0};
+
+    // ---- where they go
+    float radius = 0;    ///< they begin inside a ball of this size
+    float spread = 180;  ///< degrees around the object's forward; 180 is in all directions
+    float gravity = 0;   ///< downward pull; below 0 they rise
+    float drag = 0;      ///< the part of the speed that is lost in a second
+    float spin = 0;      ///< degrees a second
+    bool follow = false; ///< they move along with the object
+
+    // All of these mean this object's particles and those of everything active below it.
+    bool isAlive() const; ///< some fly, or are still to come
+    void play();          ///< goes on, or begins again when all was over
+    void stop();          ///< no new ones come; those that fly live on
+    /// Moves them on by hand. From then on they stand unless advanced, until `play`.
+    void advance(double seconds);
+
+    /// One particle as it shows now.
+    struct Spot {
+        Vec3 at;
+        Vec3 velocity; ///< sparks stretch along it
+        float size;
+        float angle; ///< degrees
+        Color color;
+    };
+    std::size_t count() const { return flying_.size(); }
+    Spot spot(std::size_t index) const;
+
+    void onEnable() override;
+    void onDisable() override;
+    void step(); ///< one frame of game time
+
+    FIELDS(Particles, delay, duration, loop, rate, burst, form, life, speed, size, endSize, color, endColor, radius,
+           spread, gravity, drag, spin, follow)
+
+private:
+    struct Particle {
+        Vec3 at;
+        Vec3 velocity;
+        float age, life;
+        float angle;
+    };
+
+    void restart();
+    void move(double seconds);
+    void emit();
+
+    std::vector<Particle> flying_;
+    double time_ = 0; ///< of this round, the delay counts below 0
+    double owed_ = 0; ///< particles due, with their fraction
+    bool emitting_ = false;
+    bool burstDue_ = false;
+    bool byHand_ = false;
+    float scale_ = 1;
+};

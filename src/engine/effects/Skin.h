@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/effects/Drawable.h"
+
+/// All shapes at and below its object as one body: what is set here is set on each of them.
+class Skin final : public Drawable {
+public:
+    void setMaterial(Asset<Material> material) override;
+    void setVector(std::string_view name, Vec4 value) override;
+
+    /// A new object that looks like this body does now and stays like that, with a `Skin` of its own. Its shapes go
+    /// with it when it is destroyed.
+    SceneObject& freeze() const;
+};

@@ -1,0 +1,5 @@
+#include "engine/effects/VideoPlayer.h"
+
+#include "engine/ComponentType.h"
+
+static const Registered<VideoPlayer> registered;
