@@ -59,7 +59,7 @@ struct ComponentFieldLister {
     std::vector<Field>& fields;
     template <auto Member>
     void add(const char* name) {
-        fields.push_back(makeComponentField<Member>(name));
+        fields.push_back(makeMemberField<Component, Member>(name));
     }
 };
 struct ComponentOperationLister {

@@ -119,11 +119,12 @@ struct RecordFieldLister {
 template <class C, class M>
 C classOf(M C::*);
 
-template <auto Member>
-Field makeComponentField(const char* name) {
+/// A field of a class whose objects are handed around as `Base*`.
+template <class Base, auto Member>
+Field makeMemberField(const char* name) {
     using Class = decltype(classOf(Member));
     using Value = std::remove_reference_t<decltype(std::declval<Class&>().*Member)>;
-    return {name, [](void* owner) -> void* { return &(static_cast<Class*>(static_cast<Component*>(owner))->*Member); },
+    return {name, [](void* owner) -> void* { return &(static_cast<Class*>(static_cast<Base*>(owner))->*Member); },
             &fieldKind<Value>()};
 }
 

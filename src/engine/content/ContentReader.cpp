@@ -138,7 +138,8 @@ void ContentReader::finish(const std::vector<SceneObject*>& tops) {
 
 std::function<SceneObject*()> ContentReader::finder(const std::string& path) {
     if (path.starts_with("@")) return [path] { return world().resources->object(path.substr(1)).get(); };
-    if (!path.starts_with("/")) return [from = object_, path] { return detail::findBelow(*from, path); };
+    if (!path.starts_with("/"))
+        return [from = object_, path] { return from ? detail::findBelow(*from, path) : nullptr; };
     return [this, path = path.substr(1)]() -> SceneObject* {
         const std::string first = path.substr(0, path.find('/'));
         for (SceneObject* top : tops_) {

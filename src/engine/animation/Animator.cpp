@@ -1,0 +1,219 @@
+#include "engine/animation/Animator.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/animation/Animators.h"
+
+#include <algorithm>
+
+namespace {
+
+const Registered<Animator> registered;
+
+double secondsOf(AnimatorClock clock) {
+    if (clock == AnimatorClock::Game) return frameTime();
+    return clock == AnimatorClock::RealUnlessPaused && world().clock.pauses() > 0 ? 0 : realFrameTime();
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- one step
+
+void Animator::step() {
+    if (!useGraph()) return;
+    const double seconds = secondsOf(clock);
+    playOn(seconds);
+    showPose(seconds);
+}
+
+void Animator::playOn(double seconds) {
+    if (applyPlay()) return;
+    if (!current_.state) return change(running_->graph->states[running_->graph->start]);
+
+    // A callback that changes the state ends the step.
+    const unsigned mine = changes_;
+    for (Playing* one : {&current_, &incoming_})
+        if (one->state) one->time += seconds * speed / one->state->length;
+    for (const Playing* one : {&current_, &incoming_}) {
+        if (one->state) tell(*one, &BehaviourType::frame, &StateBehaviour::onFrame);
+        if (changes_ != mine) return;
+    }
+
+    if (incoming_.state && (blendLeft_ -= seconds) <= 0) {
+        leave(current_);
+        if (changes_ != mine) return;
+        current_ = std::exchange(incoming_, {});
+    }
+    if (!asked_) takeTransition();
+}
+
+void Animator::takeTransition() {
+    const Playing& now = leading();
+    const AnimatorGraph& running = *running_->graph;
+    const auto matches = [&](const AnimatorGraph::Condition& one) { return one.matches(parameters_[one.parameter]); };
+    const auto isDue = [&](const AnimatorGraph::Transition& one) {
+        // The tolerance keeps sums of frame times from coming a frame late.
+        return now.time >= one.time - 1e-9 && std::all_of(one.conditions.begin(), one.conditions.end(), matches);
+    };
+    const AnimatorGraph::Transition* due = nullptr;
+    for (const auto& one : running.fromAny)
+        if (!due && &running.states[one.to] != now.state && isDue(one)) due = &one;
+    for (const auto& one : now.state->next)
+        if (!due && isDue(one)) due = &one;
+    if (!due) return;
+
+    for (const auto& one : due->conditions)
+        if (running.parameters[one.parameter].isTrigger) parameters_[one.parameter] = 0;
+    const State& to = running.states[due->to];
+    if (due->blend <= 0 || incoming_.state) return change(to);
+    ++changes_;
+    blendLeft_ = due->blend;
+    enter(incoming_, to, due->blend);
+}
+
+void Animator::showPose(double seconds) {
+    const Playing& now = leading();
+    if (now.entered) pose_.show(*now.state, now.time, seconds);
+}
+
+// ---------------------------------------------------------------- changes of state
+
+void Animator::ask(std::string_view name, bool again) {
+    const State* state = useGraph() ? running_->graph->state(name) : nullptr;
+    if (!state) return Log::fault("{}: Animator: there is no state \"{}\"", object().path(), name);
+    if (!again && state == asked_) return;
+    const Playing& now = leading();
+    asked_ = !again && now.entered && now.state == state ? nullptr : state;
+}
+
+void Animator::evaluate() {
+    if (object().isActive() && isEnabled() && useGraph() && applyPlay()) showPose(0);
+}
+
+bool Animator::applyPlay() {
+    if (!asked_) return false;
+    change(*std::exchange(asked_, nullptr));
+    return true;
+}
+
+void Animator::change(const State& to) {
+    const unsigned mine = ++changes_;
+    const double ease = current_.state ? running_->graph->ease : 0;
+    leave();
+    if (changes_ != mine) return;
+    incoming_ = {};
+    enter(current_, to, ease);
+}
+
+void Animator::enter(Playing& playing, const State& state, double ease) {
+    playing = {&state, 0, true};
+    pose_.enter(state, ease);
+    tell(playing, &BehaviourType::enter, &StateBehaviour::onEnter);
+}
+
+void Animator::leave() {
+    leave(current_);
+    leave(incoming_);
+}
+
+void Animator::leave(Playing& playing) {
+    // Marked first: whatever the callback does, the exit comes once.
+    if (std::exchange(playing.entered, false)) tell(playing, &BehaviourType::exit, &StateBehaviour::onExit);
+}
+
+void Animator::tell(const Playing& playing, std::string BehaviourType::*name,
+                    void (StateBehaviour::*callback)(Animator&, const StateInfo&)) {
+    if (playing.state->behaviour < 0) return;
+    const std::shared_ptr<const Running> held = running_;
+    const StateInfo info = infoOf(playing);
+    const auto& [type, behaviour] = held->behaviours[playing.state->behaviour];
+    guarded(this, type->*name, [&] { (*behaviour.*callback)(*this, info); });
+}
+
+StateInfo Animator::infoOf(const Playing& playing) {
+    if (!playing.state) return {};
+    return {playing.state->name, playing.time, playing.state->length, playing.state->loops};
+}
+
+// ---------------------------------------------------------------- the graph and its parameters
+
+bool Animator::useGraph() {
+    if (graph != (running_ ? running_->graph : nullptr)) setGraph(graph);
+    return running_ != nullptr;
+}
+
+void Animator::setGraph(Asset<AnimatorGraph> next) {
+    leave();
+    pose_.reset();
+    graph = std::move(next);
+    running_ = nullptr;
+    if (graph) {
+        auto made = std::make_shared<Running>();
+        made->graph = graph;
+        for (const AnimatorGraph::Behaviour& one : graph->behaviours) {
+            made->behaviours.push_back({one.type, one.type->copy(*one.object)});
+            made->behaviours.back().object->animator_ = this;
+        }
+        running_ = std::move(made);
+        pose_.find(object(), graph->parts);
+    }
+    begin();
+}
+
+void Animator::begin() {
+    ++changes_;
+    current_ = incoming_ = {};
+    asked_ = nullptr;
+    parameters_.clear();
+    if (running_)
+        for (const AnimatorGraph::Parameter& one : running_->graph->parameters) parameters_.push_back(one.start);
+}
+
+double* Animator::find(std::string_view parameter) {
+    const int number = useGraph() ? running_->graph->parameter(parameter) : -1;
+    if (number >= 0) return &parameters_[number];
+    Log::fault("{}: Animator: there is no parameter \"{}\"", object().path(), parameter);
+    return nullptr;
+}
+
+void Animator::set(std::string_view parameter, double value) {
+    if (double* found = find(parameter)) *found = value;
+}
+
+// ---------------------------------------------------------------- life
+
+void Animator::objectShown() {
+    if (keepsState && running_) return;
+    useGraph();
+    leave();
+    begin();
+    speed = 1;
+}
+
+void Animator::objectHidden() {
+    if (keepsState) return;
+    const unsigned mine = ++changes_;
+    asked_ = nullptr;
+    leave();
+    if (changes_ == mine) pose_.reset();
+}
+
+void Animator::onEnable() { world().animators->join(*this); }
+void Animator::onDisable() { world().animators->leave(*this); }
+void Animator::onDestroy() { leave(); }
+
+// ---------------------------------------------------------------- all of them
+
+void Animators::leave(Animator& animator) {
+    *std::find(running_.begin(), running_.end(), &animator) = nullptr;
+    hasLeft_ = true;
+}
+
+void Animators::step() {
+    // One that is switched on meanwhile enters its state in this frame too, so that its body is never drawn without a
+    // pose; one that was switched off and on again doesn't get a second step.
+    const std::int64_t frame = world().clock.frame();
+    for (std::size_t i = 0; i < running_.size(); ++i)
+        if (Animator* one = running_[i]; one && std::exchange(one->steppedIn_, frame) != frame) one->step();
+    if (std::exchange(hasLeft_, false)) std::erase(running_, nullptr);
+}

@@ -1,0 +1,274 @@
+#include "engine/animation/AnimatorGraph.h"
+
+#include "engine/World.h"
+#include "engine/content/ContentReader.h"
+#include "engine/content/Resources.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+#include <nlohmann/json.hpp>
+
+namespace {
+
+/// State infos are kept longer than graphs may last, so names stay for good.
+std::string_view keepName(const std::string& name) {
+    static std::unordered_set<std::string> names;
+    return *names.insert(name).first;
+}
+
+} // namespace
+
+bool AnimatorGraph::Condition::matches(double parameterValue) const {
+    switch (test) {
+    case Is: return parameterValue == value;
+    case IsNot: return parameterValue != value;
+    case Below: return parameterValue < value;
+    case Above: return parameterValue > value;
+    case AtMost: return parameterValue <= value;
+    case AtLeast: return parameterValue >= value;
+    }
+    return false;
+}
+
+const AnimatorGraph::State* AnimatorGraph::state(std::string_view name) const {
+    const auto found = stateNumbers_.find(name);
+    return found == stateNumbers_.end() ? nullptr : &states[found->second];
+}
+
+int AnimatorGraph::parameter(std::string_view name) const {
+    const auto found = parameterNumbers_.find(name);
+    return found == parameterNumbers_.end() ? -1 : found->second;
+}
+
+// ---------------------------------------------------------------- reading
+
+class GraphReader {
+public:
+    GraphReader(AnimatorGraph& graph, const std::string& file) : graph_(graph), reader_(file) {}
+
+    void read(const Json& from) {
+        // What states speak of comes first, wherever the file has it.
+        readPart(from, "parameters", [&](const auto& name, const Json& one) { readParameter(name, one); });
+        readPart(from, "clips", [&](const auto& name, const Json& one) { readClip(name, one); });
+        readPart(from, "states", [&](const auto& name, const Json& one) { readState(name, one, -1, -1); });
+        readEntries(from, [&](const std::string& key, const Json& written) {
+            if (key == "start")
+                graph_.start = stateNumber(written);
+            else if (key == "ease")
+                detail::readValue(written, graph_.ease, reader_);
+            else if (key != "parameters" && key != "clips" && key != "states")
+                reader_.fault("a graph has parameters, states, clips, a start and an ease");
+        });
+        reader_.finish({}); // the rules, now that every state is known
+
+        for (std::size_t i = 0; i < graph_.states.size(); ++i)
+            for (int group = groupOf_[i]; group >= 0; group = groups_[group].parent)
+                for (const AnimatorGraph::Transition& rule : groups_[group].next)
+                    if (rule.to != static_cast<int>(i)) graph_.states[i].next.push_back(rule);
+    }
+
+private:
+    using Transition = AnimatorGraph::Transition;
+
+    struct Group {
+        int parent;
+        std::vector<Transition> next;
+    };
+
+    template <class Read>
+    void readEntries(const Json& from, Read&& read) {
+        detail::readEntries(from, reader_, read);
+    }
+    template <class Read>
+    void readPart(const Json& from, const char* part, Read&& read) {
+        if (from.is_object() && from.contains(part)) reader_.at(part, [&] { readEntries(from[part], read); });
+    }
+
+    void readParameter(const std::string& name, const Json& written) {
+        AnimatorGraph::Parameter made{name};
+        if (name == "time" || name == "blend") return reader_.fault("rules use this word for something else");
+        if (written.is_boolean())
+            made.start = written.get<bool>();
+        else if (written == "trigger")
+            made.isTrigger = true;
+        else
+            detail::readValue(written, made.start, reader_);
+        graph_.parameterNumbers_[keepName(name)] = static_cast<int>(graph_.parameters.size());
+        graph_.parameters.push_back(made);
+    }
+
+    void readClip(const std::string& name, const Json& written) {
+        auto made = std::make_shared<Clip>();
+        readValue(written, *made, reader_);
+        clips_[name] = made;
+    }
+
+    void readState(const std::string& name, const Json& written, int group, int behaviour) {
+        if (written.is_object() && written.contains("behaviour"))
+            reader_.at("behaviour", [&] { behaviour = readBehaviour(written["behaviour"]); });
+
+        if (written.is_object() && written.contains("states")) {
+            const int mine = static_cast<int>(groups_.size());
+            groups_.push_back({group, {}});
+            readEntries(written, [&](const std::string& key, const Json& value) {
+                if (key == "states")
+                    readEntries(value,
+                                [&](const auto& inner, const Json& one) { readState(inner, one, mine, behaviour); });
+                else if (key == "next")
+                    readNext(
+                        value, [ this, mine ]() -> auto& { return groups_[mine].next; });
+                else if (key != "behaviour")
+                    reader_.fault("a group has states, a behaviour and next ones");
+            });
+            return;
+        }
+
+        const int number = static_cast<int>(graph_.states.size());
+        if (!graph_.stateNumbers_.emplace(keepName(name), number).second)
+            return reader_.fault("there is a state of this name already");
+        groupOf_.push_back(group);
+        AnimatorGraph::State made{keepName(name)};
+        made.behaviour = behaviour;
+        double length = 0;
+        double speed = 1;
+        readEntries(written, [&](const std::string& key, const Json& value) {
+            if (key == "length")
+                detail::readValue(value, length, reader_);
+            else if (key == "speed")
+                detail::readValue(value, speed, reader_);
+            else if (key == "loop")
+                detail::readValue(value, made.loops, reader_);
+            else if (key == "clip")
+                takeClip(value, made);
+            else if (key == "next")
+                readNext(
+                    value, [ this, number ]() -> auto& { return graph_.states[number].next; });
+            else if (key == "when")
+                reader_.later([this, number, &value] { readRules(value, number, graph_.fromAny); });
+            else if (key != "behaviour")
+                reader_.fault("a state has no such thing");
+        });
+        if (length <= 0) length = made.clip && made.clip->length > 0 ? made.clip->length : 1;
+        if (speed <= 0) reader_.fault("the speed must be above 0");
+        made.length = speed > 0 ? length / speed : length;
+        graph_.states.push_back(std::move(made));
+    }
+
+    void takeClip(const Json& written, AnimatorGraph::State& state) {
+        std::string name;
+        detail::readValue(written, name, reader_);
+        const auto own = clips_.find(name);
+        state.clip = own != clips_.end() ? own->second : Clip::load(name);
+        if (!state.clip) return reader_.fault("there is no clip \"" + name + "\"");
+        for (const Clip::Track& track : state.clip->tracks) {
+            const auto found = std::find(graph_.parts.begin(), graph_.parts.end(), track.part);
+            state.parts.push_back(static_cast<int>(found - graph_.parts.begin()));
+            if (found == graph_.parts.end()) graph_.parts.push_back(track.part);
+        }
+    }
+
+    /// A class name, or one with its fields.
+    int readBehaviour(const Json& written) {
+        std::string name;
+        if (written.is_object() && written.size() == 1)
+            name = written.begin().key();
+        else
+            detail::readValue(written, name, reader_);
+        const BehaviourType* type = BehaviourType::named(name);
+        if (!type) return reader_.fault("there is no state behaviour \"" + name + "\""), -1;
+
+        AnimatorGraph::Behaviour made{type, type->make()};
+        StateBehaviour* object = made.object.get();
+        if (written.is_object()) reader_.at(name, [&] { readFields(written[name], object, type->fields, reader_); });
+        for (const Field& field : type->fields)
+            if (field.kind->isMissing)
+                reader_.later([this, object, &field] {
+                    if (field.kind->isMissing(field.at(object)))
+                        reader_.fault(std::string(field.name) + " must be set");
+                });
+        graph_.behaviours.push_back(std::move(made));
+        return static_cast<int>(graph_.behaviours.size()) - 1;
+    }
+
+    int stateNumber(const Json& written) {
+        std::string name;
+        detail::readValue(written, name, reader_);
+        if (const auto found = graph_.stateNumbers_.find(name); found != graph_.stateNumbers_.end())
+            return found->second;
+        return reader_.fault("there is no state \"" + name + "\""), 0;
+    }
+
+    /// The rules that lead to each of the named states, read when all are known.
+    template <class List>
+    void readNext(const Json& written, List list) {
+        reader_.later([this, &written, list] {
+            readEntries(written, [&](const std::string& to, const Json& rules) {
+                if (graph_.state(to)) return readRules(rules, graph_.stateNumbers_[to], list());
+                reader_.fault("there is no such state");
+            });
+        });
+    }
+
+    void readRules(const Json& written, int to, std::vector<Transition>& list) {
+        if (written.is_array()) {
+            for (const Json& one : written) readRules(one, to, list);
+            return;
+        }
+        Transition made{to};
+        readEntries(written, [&](const std::string& key, const Json& value) {
+            if (key == "time") return detail::readValue(value, made.time, reader_);
+            if (key == "blend") return detail::readValue(value, made.blend, reader_);
+            const int parameter = graph_.parameter(key);
+            if (parameter < 0) return reader_.fault("there is no such parameter");
+            readCondition(value, made.conditions.emplace_back(AnimatorGraph::Condition{parameter}));
+        });
+        list.push_back(std::move(made));
+    }
+
+    /// A number or flag that it must have, or a text like "<0.5", ">=2" or "!=0".
+    void readCondition(const Json& written, AnimatorGraph::Condition& made) {
+        using Condition = AnimatorGraph::Condition;
+        if (written.is_boolean()) {
+            made.value = written.get<bool>();
+        } else if (written.is_string()) {
+            const std::string text = written.get<std::string>();
+            const std::pair<std::string_view, Condition::Test> tests[] = {{"!=", Condition::IsNot},
+                                                                          {"<=", Condition::AtMost},
+                                                                          {">=", Condition::AtLeast},
+                                                                          {"<", Condition::Below},
+                                                                          {">", Condition::Above}};
+            for (const auto& [sign, test] : tests) {
+                if (!text.starts_with(sign)) continue;
+                made.test = test;
+                char* end = nullptr;
+                made.value = std::strtod(text.c_str() + sign.size(), &end);
+                if (*end == 0 && end > text.c_str() + sign.size()) return;
+                break;
+            }
+            reader_.fault("a number is wanted, or a text like \"<0.5\"");
+        } else {
+            detail::readValue(written, made.value, reader_);
+        }
+    }
+
+    AnimatorGraph& graph_;
+    ContentReader reader_;
+    std::unordered_map<std::string, Asset<Clip>> clips_;
+    std::vector<Group> groups_;
+    std::vector<int> groupOf_; ///< for each state
+};
+
+Asset<AnimatorGraph> AnimatorGraph::read(const std::string& file, const Json& from) {
+    auto made = std::make_shared<AnimatorGraph>();
+    GraphReader(*made, file).read(from);
+    return made->states.empty() ? nullptr : made;
+}
+
+Asset<AnimatorGraph> AnimatorGraph::load(const std::string& name) {
+    const std::string path = "graphs/" + name;
+    return world().resources->shared<AnimatorGraph>(name, [&]() -> Asset<AnimatorGraph> {
+        const Json* from = world().resources->json(path);
+        return from ? read(path + ".json", *from) : nullptr;
+    });
+}
