@@ -10,7 +10,6 @@
 static const Registered<DataManager> registered;
 
 Ref<DataManager> DataManager::Instance;
-std::array<int, 5> DataManager::fighterPower{};
 
 void DataManager::onCreate() {
     Log::setGameLines(false);

@@ -98,7 +98,7 @@ public:
     bool isStopEnterMobileBack = false; ///< the back key does nothing
     bool loginChannelSuccess = false;
     bool isShowOnLine = false;
-    static std::array<int, 5> fighterPower; ///< by hero, as `GetPower` last left it
+    std::array<int, 5> fighterPower{}; ///< by hero, as `GetPower` last left it
 
     // ---- shared pieces of the interface
     Ref<PanelShowTips> panelShowTips;
@@ -280,7 +280,6 @@ private:
     struct StoredField {
         std::string key;
         std::variant<int*, bool*> value;
-        int otherwise;
     };
     void ListStoredFields();
     void Grant(int itemId, int count);

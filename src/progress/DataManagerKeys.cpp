@@ -1,4 +1,4 @@
-// What of the record is stored, under which key, and what stands for an absent one.
+// What of the record is stored, and under which key. An absent one leaves the field as it begins.
 #include "progress/DataManager.h"
 
 #include "engine/World.h"
@@ -13,9 +13,7 @@ constexpr int BossTries = 3, GoldTries = 2; ///< a day
 } // namespace
 
 void DataManager::ListStoredFields() {
-    const auto add = [&](std::string key, auto& value, int otherwise = 0) {
-        storedFields.push_back({std::move(key), &value, otherwise});
-    };
+    const auto add = [&](std::string key, auto& value) { storedFields.push_back({std::move(key), &value}); };
     const auto addAll = [&](const char* before, auto& values, const char* after) {
         for (std::size_t i = 0; i < values.size(); ++i) add(fmt::format("{}{}{}", before, i, after), values[i]);
     };
@@ -23,8 +21,8 @@ void DataManager::ListStoredFields() {
     for (std::size_t i = 0; i < _savePlayers.size(); ++i) {
         SavePlayer& hero = _savePlayers[i];
         const std::string player = fmt::format("Player{}", i);
-        add(player + "Level", hero.level, 1);
-        add(player + "Stage", hero.stageI, 1);
+        add(player + "Level", hero.level);
+        add(player + "Stage", hero.stageI);
         add(player + "IsHave", hero.isHave);
         add(player + "IsUse", hero.isUse);
         add(player + "WeaponI", hero.weaponI);
@@ -32,32 +30,32 @@ void DataManager::ListStoredFields() {
         for (std::size_t j = 0; j < hero.saveWeapons.size(); ++j) {
             WeaponProperty& weapon = hero.saveWeapons[j];
             const std::string key = fmt::format("{}SaveWeaponI{}", player, j);
-            add(key + "Level", weapon.weaponLevel, 1);
-            add(key + "StageI", weapon.weaponStageI, 1);
+            add(key + "Level", weapon.weaponLevel);
+            add(key + "StageI", weapon.weaponStageI);
             add(key + "Stars", weapon.weaponStars);
-            add(key + "Solt", weapon.weaponSolt, 3);
+            add(key + "Solt", weapon.weaponSolt);
             add(key + "IsHave", weapon.isHave);
             add(key + "isTempUse", weapon.isTempUse);
         }
         for (std::size_t k = 0; k < hero.saveSkills.size(); ++k)
-            add(fmt::format("{}SaveSkillI{}Level", player, k), hero.saveSkills[k].skillLevel, 1);
+            add(fmt::format("{}SaveSkillI{}Level", player, k), hero.saveSkills[k].skillLevel);
     }
 
     for (std::size_t i = 0; i < _savePets.size(); ++i) {
         PetProperty& pet = _savePets[i];
         const std::string key = fmt::format("SavePetI{}", i);
-        add(key + "Level", pet.petLevel, 1);
-        add(key + "StageI", pet.petStageI, 1);
+        add(key + "Level", pet.petLevel);
+        add(key + "StageI", pet.petStageI);
         add(key + "IsHave", pet.isHave);
         add(key + "isTempUse", pet.isTempUse);
         for (std::size_t k = 0; k < pet.saveSkills.size(); ++k)
-            add(fmt::format("{}SaveSkillI{}Level", key, k), pet.saveSkills[k].skillLevel, 1);
+            add(fmt::format("{}SaveSkillI{}Level", key, k), pet.saveSkills[k].skillLevel);
     }
 
     for (std::size_t i = 0; i < _saveHallows.size(); ++i) {
         HallowProperty& relic = _saveHallows[i];
         const std::string key = fmt::format("SaveHallowI{}", i);
-        add(key + "Level", relic.hallowLevel, 1);
+        add(key + "Level", relic.hallowLevel);
         add(key + "IsHave", relic.isHave);
         add(key + "isTempUse", relic.isTempUse);
     }
@@ -66,12 +64,12 @@ void DataManager::ListStoredFields() {
     addAll("chapterHard", chapterHardStars, "Stars");
     addAll("receive", receiveBox, "Box");
     addAll("receive", receiveHardBox, "HardBox");
-    add("savePassChapterI", savePassChapterI, -1);
-    add("savePassHardChapterI", savePassHardChapterI, -1);
+    add("savePassChapterI", savePassChapterI);
+    add("savePassHardChapterI", savePassHardChapterI);
     add("controlKind", controlKind);
 
     add("isPassStartCG", isPassStartCG);
-    add("isNoDead", isNoDead, true);
+    add("isNoDead", isNoDead);
     add("isBeBite", isBeBite);
     add("isBeSwallow", isBeSwallow);
     add("isSetFatal", isSetFatal);
@@ -90,14 +88,13 @@ void DataManager::SetLoadData() {
         GoldChangeNum = GoldTries;
     }
 
+    const Preferences& stored = *world().preferences;
     for (const StoredField& field : storedFields) {
-        const int stored = world().preferences->getInt(field.key, field.otherwise);
-        if (int* const* number = std::get_if<int*>(&field.value))
-            **number = stored;
-        else
-            *std::get<bool*>(field.value) = stored == 1;
+        const auto read = [&](int otherwise) { return stored.getInt(field.key, otherwise); };
+        if (int* const* number = std::get_if<int*>(&field.value)) **number = read(**number);
+        if (bool* const* flag = std::get_if<bool*>(&field.value)) **flag = read(**flag) == 1;
     }
-    const std::string team = world().preferences->getText("PlayerArray", "0_-1");
+    const std::string team = stored.getText("PlayerArray");
     const auto members = split(team, '_');
     for (std::size_t i = 0; i < curPlayerArray.size() && i < members.size(); ++i)
         curPlayerArray[i] = readInt(members[i]).value_or(curPlayerArray[i]);

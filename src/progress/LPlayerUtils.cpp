@@ -2,26 +2,16 @@
 
 #include "engine/World.h"
 #include "engine/content/Preferences.h"
-
-#include <charconv>
+#include "foundation/Texts.h"
 
 #include <fmt/format.h>
 
-namespace {
-
-template <class Number>
-Number getNumber(const std::string& key, Number otherwise) {
-    if (!LPlayerUtils::HasKey(key)) return otherwise;
-    const std::string text = world().preferences->getText(key);
-    Number value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? value : 0;
+int LPlayerUtils::GetInt(const std::string& key, int defaultValue) {
+    return HasKey(key) ? readInt(GetString(key, "")).value_or(0) : defaultValue;
 }
-
-} // namespace
-
-int LPlayerUtils::GetInt(const std::string& key, int defaultValue) { return getNumber(key, defaultValue); }
-float LPlayerUtils::GetFloat(const std::string& key, float defaultValue) { return getNumber(key, defaultValue); }
+float LPlayerUtils::GetFloat(const std::string& key, float defaultValue) {
+    return HasKey(key) ? readFloat(GetString(key, "")).value_or(0) : defaultValue;
+}
 std::string LPlayerUtils::GetString(const std::string& key, const std::string& defaultValue) {
     return world().preferences->getText(key, defaultValue);
 }
