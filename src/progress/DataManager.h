@@ -269,11 +269,12 @@ public:
     void onStart() override { LoadGiftConfig(); }
 
     FIELDS(DataManager, listAllStarPropty, listPetAllStarPropty, listBossDrop, BiontDebuffNums, hurtEffects,
-           ChapterName, goldRewardMinNum, goldRewardAddNum, goldDamageMax, xueHun, CoinObj, BoxObj, BiontHpObj,
-           timeReduceObj, upTips, damagePrefab, critPrefab, getHurtPrefab, HpAddPrefab, TipsPrefab, teachFinger,
-           hurtColor, normalColor, playerSkillDes, petSkillDes, loginVideoCntConfig, haoLiEveryDayVideoCntConfig,
-           coinVideoCntConfig, diamondVideoCntConfig, JieJinVideoCntConfig, KejiShiVideoCntConfig,
-           XinzhiChenVideoCntConfig, reviveVideoCntConfig, doubleVideoCntConfig, isTestAd, isTestDianxing)
+           HitAudioClips, ChapterName, goldRewardMinNum, goldRewardAddNum, goldDamageMax, xueHun, CoinObj, BoxObj,
+           BiontHpObj, timeReduceObj, upTips, damagePrefab, critPrefab, getHurtPrefab, HpAddPrefab, TipsPrefab,
+           teachFinger, hurtColor, normalColor, playerSkillDes, petSkillDes, loginVideoCntConfig,
+           haoLiEveryDayVideoCntConfig, coinVideoCntConfig, diamondVideoCntConfig, JieJinVideoCntConfig,
+           KejiShiVideoCntConfig, XinzhiChenVideoCntConfig, reviveVideoCntConfig, doubleVideoCntConfig, isTestAd,
+           isTestDianxing)
 
 private:
     /// One stored value of the record.

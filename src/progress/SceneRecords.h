@@ -2,9 +2,9 @@
 /// Records that `DataManager` gets from its content file.
 #include "combat/AttackKinds.h"
 #include "engine/Field.h"
+#include "engine/sound/SoundClip.h"
 
 class SceneObject;
-class SoundClip;
 struct Sprite;
 
 /// One possible reward of a boss.
