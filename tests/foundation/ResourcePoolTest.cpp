@@ -15,6 +15,8 @@ public:
 };
 const Registered<Arrival> registered;
 
+using ShippedPoolTest = Game;
+
 class ResourcePoolTest : protected Folder, public Game {
 protected:
     ResourcePoolTest() : Game({.assets = path}) {
@@ -90,4 +92,9 @@ TEST_F(ResourcePoolTest, ThePoolSurvivesAStageThatItRodeThrough) {
     EXPECT_FALSE(world.objects.find("platform"));
     copy.hide();
     EXPECT_EQ(&spawn(), &copy);
+}
+
+TEST_F(ShippedPoolTest, EveryListedTemplateIsThere) {
+    std::istringstream list(world.resources->text("PrefabName").value());
+    for (std::string line; std::getline(list, line);) EXPECT_TRUE(world.resources->object("Prefab/" + line)) << line;
 }
