@@ -104,6 +104,11 @@ void reportMissingAsset(const std::string& path, std::string_view kind, ContentR
 SceneObject* findBelow(SceneObject& object, const std::string& path);
 Component* findComponent(SceneObject& object, const std::function<bool(Component&)>& serves);
 
+/// Private members end in an underscore that content does not write.
+constexpr std::string_view fieldName(std::string_view member) {
+    return member.ends_with('_') ? member.substr(0, member.size() - 1) : member;
+}
+
 template <class T>
 struct RecordFieldLister {
     std::vector<Field> fields;
@@ -111,8 +116,8 @@ struct RecordFieldLister {
     template <auto Member>
     void add(const char* name) {
         using Value = std::remove_reference_t<decltype(std::declval<T&>().*Member)>;
-        fields.push_back(
-            {name, [](void* owner) -> void* { return &(static_cast<T*>(owner)->*Member); }, &fieldKind<Value>()});
+        fields.push_back({fieldName(name), [](void* owner) -> void* { return &(static_cast<T*>(owner)->*Member); },
+                          &fieldKind<Value>()});
     }
 };
 
@@ -124,7 +129,8 @@ template <class Base, auto Member>
 Field makeMemberField(const char* name) {
     using Class = decltype(classOf(Member));
     using Value = std::remove_reference_t<decltype(std::declval<Class&>().*Member)>;
-    return {name, [](void* owner) -> void* { return &(static_cast<Class*>(static_cast<Base*>(owner))->*Member); },
+    return {fieldName(name),
+            [](void* owner) -> void* { return &(static_cast<Class*>(static_cast<Base*>(owner))->*Member); },
             &fieldKind<Value>()};
 }
 

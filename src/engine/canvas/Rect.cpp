@@ -1,18 +1,20 @@
 #include "engine/canvas/Rect.h"
 
 #include "engine/SceneObject.h"
+#include "engine/canvas/CanvasPart.h"
 
 static const Registered<Rect> registered;
 
 const Rect* Rect::parentRect() const { return object().parent() ? object().parent()->rect() : nullptr; }
 
 Vec2 Rect::size() const {
+    if (anchorMin_ == anchorMax_) return size_;
     const Rect* parent = parentRect();
-    return sizeDelta_ + (parent ? parent->size() * (anchorMax_ - anchorMin_) : Vec2(0));
+    return size_ + (parent ? parent->size() * (anchorMax_ - anchorMin_) : Vec2(0));
 }
 
 void Rect::setSize(Vec2 size) {
-    sizeDelta_ += size - this->size();
+    size_ += size - this->size();
     layOut();
 }
 
@@ -25,7 +27,7 @@ Vec3 Rect::anchored() const { return {at_, object().localPosition().z}; }
 
 void Rect::setAnchored(Vec3 position) {
     at_ = position;
-    object().setLocalPosition(Vec3(anchorPoint() + at_, position.z));
+    object().placeLocally(Vec3(anchorPoint() + at_, position.z));
 }
 
 void Rect::setPivot(Vec2 pivot) {
@@ -44,6 +46,28 @@ bool Rect::contains(Vec2 localPoint) const {
     const Vec2 from = localPoint - corner();
     const Vec2 extent = size();
     return from.x >= 0 && from.y >= 0 && from.x <= extent.x && from.y <= extent.y;
+}
+
+std::optional<Vec2> Rect::pointAt(Vec2 place) const {
+    const Mat4& matrix = object().matrix();
+    const glm::mat2 seen{Vec2(matrix[0]), Vec2(matrix[1])};
+    if (std::abs(glm::determinant(seen)) < 1e-9F) return {};
+    return glm::inverse(seen) * (place - Vec2(matrix[3]));
+}
+
+bool Rect::covers(Vec2 place) const {
+    const std::optional<Vec2> point = pointAt(place);
+    return point && contains(*point);
+}
+
+CanvasArea Rect::area() const {
+    const Vec2 from = corner(), extent = size();
+    CanvasArea area{Vec2(1e9F), Vec2(-1e9F)};
+    for (const Vec2 part : {Vec2(0, 0), Vec2(1, 0), Vec2(0, 1), Vec2(1, 1)}) {
+        const Vec2 at = object().toWorld(Vec3(from + extent * part, 0));
+        area = {glm::min(area.min, at), glm::max(area.max, at)};
+    }
+    return area;
 }
 
 void Rect::takeAnchor() {

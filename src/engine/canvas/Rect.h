@@ -3,6 +3,12 @@
 #include "engine/FieldList.h"
 #include "engine/Maths.h"
 
+#include <optional>
+#include <vector>
+
+class CanvasPart;
+struct CanvasArea;
+
 /// The rectangle of an interface object. Its corners are held at two anchors in the parent's rectangle (0 to 1 from the
 /// lower left); it follows when the parent changes its size. Lengths are in the canvas's reference units.
 class Rect final : public Component {
@@ -42,8 +48,19 @@ public:
     Vec2 corner() const { return -pivot_ * size(); }
     bool contains(Vec2 localPoint) const;
 
+    /// The point of this rectangle, in the object's own space, that the viewer sees at a place of the canvas plane (in
+    /// world units); nothing when it is scaled to nothing or seen from its edge.
+    std::optional<Vec2> pointAt(Vec2 place) const;
+    bool covers(Vec2 place) const;
+    /// The upright area of the canvas plane that holds it.
+    CanvasArea area() const;
+
+    FIELDS(Rect, anchor_, anchorMin_, anchorMax_, pivot_, at_, size_)
+
 private:
+    friend class CanvasPart;
     friend class ContentReader;
+    friend class Interface;
     friend class Objects;
     friend class SceneObject;
 
@@ -57,16 +74,6 @@ private:
     Vec2 anchorMin_{0.5F}, anchorMax_{0.5F};
     Vec2 pivot_{0.5F};
     Vec2 at_{0};
-    Vec2 sizeDelta_{100};
-
-    // Content writes the names without the underscore.
-    template <class List>
-    friend void listFields(List& list, Rect*, detail::Except<Rect>) {
-        list.template add<&Rect::anchor_>("anchor");
-        list.template add<&Rect::anchorMin_>("anchorMin");
-        list.template add<&Rect::anchorMax_>("anchorMax");
-        list.template add<&Rect::pivot_>("pivot");
-        list.template add<&Rect::at_>("at");
-        list.template add<&Rect::sizeDelta_>("size");
-    }
+    Vec2 size_{100};                     ///< on top of what lies between the anchors
+    std::vector<Ref<CanvasPart>> parts_; ///< what else of the canvas is on this object
 };

@@ -1,0 +1,10 @@
+#include "engine/canvas/Button.h"
+
+#include "engine/World.h"
+#include "engine/canvas/Interface.h"
+
+static const Registered<Button> registered;
+
+void Button::apply(CanvasElement& element) const {
+    if (world().interface->isPressed(object())) element.tint = element.tint * pressedTint;
+}

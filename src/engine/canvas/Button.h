@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/canvas/CanvasPart.h"
+#include "engine/canvas/ContentCall.h"
+
+/// Darkens while a finger is on it, and calls what content names:
+///
+///     "Button": { "call": "PanelShop.OnClickMenu", "number": 2 }
+///
+/// Any component that handles clicks makes a button of its object; this one is for the look and for such calls.
+class Button final : public CanvasPart {
+public:
+    ContentCall call;
+    int number = 0;   ///< given to an operation that takes a number
+    std::string text; ///< or to one that takes a text
+    Color pressedTint{0.7F, 0.7F, 0.7F, 1};
+
+    void onClick(PointerEvent&) override { call.run(*this, number, text); }
+    void apply(CanvasElement& element) const override;
+
+    FIELDS(Button, call, number, text, pressedTint)
+};

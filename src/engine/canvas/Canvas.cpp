@@ -1,0 +1,18 @@
+#include "engine/canvas/Canvas.h"
+
+#include "engine/SceneObject.h"
+#include "engine/World.h"
+#include "engine/canvas/Interface.h"
+
+static const Registered<Canvas> registered;
+
+bool Canvas::isOutermost() const { return !object().parent() || !object().parent()->rect(); }
+
+void Canvas::apply(CanvasElement& element) const {
+    if (ownOrder || isOutermost()) element.order = order;
+}
+
+void Canvas::objectShown() {
+    CanvasPart::objectShown();
+    world().interface->add(*this);
+}

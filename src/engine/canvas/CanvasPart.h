@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/ComponentType.h"
+#include "engine/Maths.h"
+
+class Graphic;
+
+/// An upright rectangle in the plane of the canvas, in world units.
+struct CanvasArea {
+    Vec2 min{-1e9F}, max{1e9F};
+
+    bool contains(Vec2 point) const {
+        return point.x >= min.x && point.y >= min.y && point.x <= max.x && point.y <= max.y;
+    }
+    CanvasArea within(const CanvasArea& other) const { return {glm::max(min, other.min), glm::min(max, other.max)}; }
+};
+
+/// An image or text as it appears: itself, and what it gets from everything above it.
+struct CanvasElement {
+    const Graphic* graphic = nullptr;
+    int order = 0;          ///< of its canvas; models and particles that stand among canvases count on the same scale
+    int place = 0;          ///< among those of its order
+    Color tint;             ///< on top of its own colour; the alpha holds the groups' transparency
+    CanvasArea clip;        ///< nothing of it shows outside, and no touch reaches it there
+    bool takesInput = true; ///< what the groups say; the graphic has its own flag
+};
+
+/// A component that has a say in how its object and all below it appear on the canvas. Its object needs a `Rect`.
+class CanvasPart : public Component {
+public:
+    /// Changes what the object and all below it get; an image or text puts itself in.
+    virtual void apply(CanvasElement& element) const = 0;
+
+protected:
+    void objectShown() override;
+};
+
+/// Something that shows on the canvas: an image or a text, one for each object. It fills its object's rectangle.
+class Graphic : public CanvasPart {
+public:
+    Color color;
+    bool takesInput = true; ///< touches end here, and go to who handles them on this object or above
+
+    void apply(CanvasElement& element) const override { element.graphic = this; }
+
+    FIELDS(Graphic, color, takesInput)
+};

@@ -1,0 +1,3 @@
+#include "engine/canvas/Group.h"
+
+static const Registered<Group> registered;
