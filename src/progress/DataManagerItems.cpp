@@ -38,10 +38,10 @@ constexpr std::array FragmentsForCard{0, 10, 20, 30, 60, 110}; ///< by the card'
 constexpr int GenesForSecondPet = 10;
 
 template <class List>
-std::optional<std::size_t> placeOf(int itemId, const List& items) {
+std::optional<int> placeOf(int itemId, const List& items) {
     const auto found = std::find(items.begin(), items.end(), itemId);
     if (found == items.end()) return {};
-    return found - items.begin();
+    return static_cast<int>(found - items.begin());
 }
 template <class List>
 int itemAt(const List& items, int place, ItemIdEnum otherwise) {
@@ -58,14 +58,14 @@ void own(DataManager& data, int itemId) {
         const auto place = placeOf(itemId, Weapons[i]);
         if (!place) continue;
         SavePlayer& hero = data._savePlayers[i];
-        const int stage = static_cast<int>(*place) + 1;
-        if (stage > WeaponStages) {
-            hero.saveWeapons[stage - WeaponStages].isHave = true;
+        if (*place >= WeaponStages) {
+            hero.saveWeapons[*place - WeaponStages + 1].isHave = true;
             if (itemId == LeiHuLiRen && hero.weaponI == 0) hero.weaponI = 1;
-            continue;
+        } else {
+            hero.saveWeapons[0].isHave = true;
+            const int stage = *place + 1;
+            if (stage == WeaponStages || hero.saveWeapons[0].weaponStageI <= 1) data.SetWeaponStage(i, stage);
         }
-        hero.saveWeapons[0].isHave = true;
-        if (stage == WeaponStages || hero.saveWeapons[0].weaponStageI <= 1) data.SetWeaponStage(i, stage);
     }
 }
 
@@ -124,7 +124,7 @@ int DataManager::CheckRolePiece(int stage) {
     return stage > 0 && stage < static_cast<int>(FragmentsForCard.size()) ? FragmentsForCard[stage] : 0;
 }
 
-int DataManager::GetPetIdWithItemId(int itemId) { return static_cast<int>(placeOf(itemId, Pets).value_or(0)); }
+int DataManager::GetPetIdWithItemId(int itemId) { return placeOf(itemId, Pets).value_or(0); }
 
 int DataManager::GetPlayerItemId(int hero) {
     if (hero < 0 || hero >= static_cast<int>(Heroes.size())) Log::error("有新加角色没有添加");

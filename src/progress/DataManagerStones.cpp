@@ -4,11 +4,9 @@
 #include "engine/World.h"
 #include "engine/content/Preferences.h"
 #include "foundation/Texts.h"
-#include "foundation/Tool.h"
 #include "progress/Payment.h"
 
 #include <algorithm>
-#include <set>
 #include <tuple>
 
 #include <fmt/format.h>
