@@ -90,7 +90,8 @@ void readValue(const Json& from, Quat& value, ContentReader& reader);  ///< as t
 void readValue(const Json& from, Color& value, ContentReader& reader); ///< "#rrggbb", "#rrggbbaa" or numbers
 int readEnum(const Json& from, const std::vector<EnumName>& names, int otherwise, ContentReader& reader);
 
-void readItems(const Json& from, ContentReader& reader, const std::function<void(std::size_t count)>& resize,
+void readItems(const Json& from, ContentReader& reader, std::size_t most,
+               const std::function<void(std::size_t count)>& resize,
                const std::function<void(std::size_t index, const Json&)>& item);
 void readEntries(const Json& from, ContentReader& reader,
                  const std::function<void(const std::string& key, const Json&)>& entry);
@@ -205,7 +206,7 @@ template <class T>
 struct Codec<std::vector<T>> {
     static void read(const Json& from, std::vector<T>& value, ContentReader& reader) {
         readItems(
-            from, reader, [&](std::size_t count) { value = std::vector<T>(count); },
+            from, reader, value.max_size(), [&](std::size_t count) { value = std::vector<T>(count); },
             [&](std::size_t i, const Json& item) {
                 if constexpr (std::is_same_v<T, bool>) {
                     bool flag = false;
@@ -227,10 +228,8 @@ template <class T, std::size_t N>
 struct Codec<std::array<T, N>> {
     static void read(const Json& from, std::array<T, N>& value, ContentReader& reader) {
         readItems(
-            from, reader, [](std::size_t) {},
-            [&](std::size_t i, const Json& item) {
-                if (i < N) Codec<T>::read(item, value[i], reader);
-            });
+            from, reader, N, [](std::size_t) {},
+            [&](std::size_t i, const Json& item) { Codec<T>::read(item, value[i], reader); });
     }
     static void copy(const std::array<T, N>& from, std::array<T, N>& to, const Copier& copier) {
         for (std::size_t i = 0; i < N; ++i) Codec<T>::copy(from[i], to[i], copier);

@@ -18,20 +18,25 @@ SceneLoad Scenes::load(const std::string& name) {
 void Scenes::change() {
     if (!pending_) return;
     pending_ = false;
+    // The last and first callbacks may ask for the next change already.
     const SceneLoad load = load_;
+    const std::string name = next_;
     Objects& objects = world().objects;
 
-    const std::vector<SceneObject*> made = world().resources->buildScene(next_);
-    if (made.empty()) {
-        Log::fault("there is no scene \"{}\"", next_);
+    const auto made = world().resources->buildScene(name);
+    if (!made) {
+        Log::fault("there is no scene \"{}\"", name);
         load.state_->done = load.state_->failed = true;
         return;
     }
-    std::vector<SceneObject*> old;
-    for (SceneObject* root : objects.roots())
-        if (!root->isKept()) old.push_back(root);
-    objects.remove(old);
-    current_ = next_;
-    objects.enter(made);
+    // What the old scene's last callbacks leave behind goes with it.
+    for (std::vector<SceneObject*> old;; old.clear()) {
+        for (SceneObject* root : objects.roots())
+            if (!root->isKept()) old.push_back(root);
+        if (old.empty()) break;
+        objects.remove(old);
+    }
+    current_ = name;
+    objects.enter(*made);
     load.state_->done = true;
 }

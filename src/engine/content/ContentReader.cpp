@@ -8,47 +8,18 @@
 #include "engine/canvas/Rect.h"
 #include "engine/content/Resources.h"
 
-#include <set>
+#include <cstdint>
+#include <utility>
 
 #include <nlohmann/json.hpp>
 
-void layOver(Json& base, const Json& over) {
-    if (!base.is_object() || !over.is_object()) {
-        base = over;
-        return;
-    }
-    for (const auto& [key, value] : over.items())
-        if (base.contains(key))
-            layOver(base[key], value);
-        else
-            base[key] = value;
+void ContentReader::fault(const std::string& what) {
+    Log::fault("{}: {}{}{}", file_, place_, place_.empty() ? "" : ": ", what);
 }
 
-void ContentReader::fault(const std::string& what) { Log::fault("{}: {}: {}", file_, place_, what); }
-
-void ContentReader::later(std::function<void()> call) {
-    later_.push_back([this, place = place_, call = std::move(call)] {
-        place_ = place;
-        call();
-    });
-}
-
-SceneObject& ContentReader::build(const std::string& name, const Json& written, SceneObject* parent) {
+SceneObject& ContentReader::build(const std::string& name, const Json& from, SceneObject* parent) {
     SceneObject& made = world().objects.create(name, parent, true);
-    Json merged;
-    const Json* from = &written;
-    if (written.is_object() && written.contains("like")) {
-        std::string base;
-        at("like", [&] { detail::readValue(written["like"], base, *this); });
-        if (const Json* found = world().resources->json(base)) {
-            merged = *found;
-            layOver(merged, written);
-            from = &merged;
-        } else {
-            fault("there is no \"" + base + "\" to be like");
-        }
-    }
-    if (!from->is_object()) {
+    if (!from.is_object()) {
         fault("an object is written in braces");
         return made;
     }
@@ -56,9 +27,9 @@ SceneObject& ContentReader::build(const std::string& name, const Json& written, 
     Vec3 position{0};
     Quat rotation = NoRotation;
     Vec3 scale{1};
-    for (const auto& [key, value] : from->items())
+    const Json* children = nullptr;
+    for (const auto& [key, value] : from.items())
         at(key, [&, &key = key, &value = value] {
-            if (key == "like" || key == "children") return;
             if (key == "name") {
                 detail::readValue(value, made.name, *this);
             } else if (key == "tag") {
@@ -66,10 +37,8 @@ SceneObject& ContentReader::build(const std::string& name, const Json& written, 
             } else if (key == "layer") {
                 std::string layer;
                 detail::readValue(value, layer, *this);
-                if (Layers::number(layer) < 0)
-                    fault("there is no layer \"" + layer + "\"");
-                else
-                    made.setLayer(Layers::number(layer));
+                if (Layers::number(layer) < 0) return fault("there is no layer \"" + layer + "\"");
+                made.setLayer(Layers::number(layer));
             } else if (key == "active") {
                 bool active = true;
                 detail::readValue(value, active, *this);
@@ -80,10 +49,16 @@ SceneObject& ContentReader::build(const std::string& name, const Json& written, 
                 detail::readValue(value, rotation, *this);
             } else if (key == "scale") {
                 detail::readValue(value, scale, *this);
+            } else if (key == "children") {
+                if (!value.is_object()) return fault("children are written by name, in braces");
+                children = &value;
+            } else if (const ComponentType* type = ComponentType::named(key); !type) {
+                fault("there is no component \"" + key + "\"");
             } else if (value.is_array()) {
-                for (const Json& one : value) readComponent(made, key, one);
-            } else {
-                readComponent(made, key, value);
+                for (std::size_t i = 0; i < value.size(); ++i)
+                    at(std::to_string(i), [&] { readComponent(made, *type, value[i]); });
+            } else if (!value.is_null()) {
+                readComponent(made, *type, value);
             }
         });
     made.setLocalRotation(rotation);
@@ -92,48 +67,45 @@ SceneObject& ContentReader::build(const std::string& name, const Json& written, 
         made.rect()->takeAnchor();
         made.rect()->layOut();
     }
-    if (!made.rect() || from->contains("position")) made.setLocalPosition(position);
+    if (!made.rect() || from.contains("position")) made.setLocalPosition(position);
 
-    if (const auto children = from->find("children"); children != from->end())
+    if (children)
         at("children", [&] {
             for (const auto& [key, value] : children->items())
-                at(key, [&, &key = key, &value = value] { build(key, value, &made); });
+                if (!value.is_null()) at(key, [&, &key = key, &value = value] { build(key, value, &made); });
         });
     return made;
 }
 
-void ContentReader::readComponent(SceneObject& object, const std::string& name, const Json& from) {
-    const ComponentType* type = ComponentType::named(name);
-    if (!type) return fault("there is no component \"" + name + "\"");
-    Component& made = object.add(*type);
+void ContentReader::readComponent(SceneObject& object, const ComponentType& type, const Json& from) {
+    Component& made = object.add(type);
     SceneObject* const outer = std::exchange(object_, &object);
+    for (const Field& field : type.fields)
+        if (field.kind->findByName && !from.contains(field.name))
+            later([&made, &field] { field.kind->findByName(field.at(&made), std::string(field.name), made.object()); });
 
-    Json fields = from;
-    if (fields.is_object() && fields.contains("enabled")) {
+    if (from.contains("enabled") && !type.field("enabled")) {
+        Json fields = from;
         bool enabled = true;
         at("enabled", [&] { detail::readValue(fields["enabled"], enabled, *this); });
         made.setEnabled(enabled);
         fields.erase("enabled");
+        readFields(fields, &made, type.fields, *this);
+    } else {
+        readFields(from, &made, type.fields, *this);
     }
-    readFields(fields, &made, type->fields, *this);
-
-    for (const Field& field : type->fields) {
-        if (!field.kind->findByName || fields.contains(std::string(field.name))) continue;
-        later([&made, &field] { field.kind->findByName(field.at(&made), std::string(field.name), made.object()); });
-    }
-    for (const Field& field : type->fields)
-        if (field.kind->isMissing)
-            later([this, &made, &field] {
-                if (field.kind->isMissing(field.at(&made))) fault(std::string(field.name) + " must be set");
-            });
     object_ = outer;
 }
 
 void ContentReader::finish(const std::vector<SceneObject*>& tops) {
     tops_ = tops;
-    for (std::size_t i = 0; i < later_.size(); ++i) later_[i]();
-    later_.clear();
-    place_.clear();
+    runDelayed(later_);
+    runDelayed(checks_);
+}
+
+void ContentReader::runDelayed(std::vector<Delayed>& calls) {
+    for (std::size_t i = 0; i < calls.size(); ++i) at(calls[i].place, calls[i].call);
+    calls.clear();
 }
 
 std::function<SceneObject*()> ContentReader::finder(const std::string& path) {
@@ -141,13 +113,12 @@ std::function<SceneObject*()> ContentReader::finder(const std::string& path) {
     if (!path.starts_with("/"))
         return [from = object_, path] { return from ? detail::findBelow(*from, path) : nullptr; };
     return [this, path = path.substr(1)]() -> SceneObject* {
+        if (tops_.size() == 1 && path.empty()) return tops_.front();
         const std::string first = path.substr(0, path.find('/'));
-        for (SceneObject* top : tops_) {
+        for (SceneObject* top : tops_)
             if (top->name == first)
                 return first.size() == path.size() ? top : top->find(path.substr(first.size() + 1)).get();
-            if (tops_.size() == 1) return top->find(path).get();
-        }
-        return nullptr;
+        return tops_.size() == 1 ? tops_.front()->find(path).get() : nullptr;
     };
 }
 
@@ -163,6 +134,11 @@ void readFields(const Json& from, void* owner, const std::vector<Field>& fields,
             if (found == fields.rend()) return reader.fault("there is no such field");
             found->kind->read(value, found->at(owner), reader);
         });
+    for (const Field& field : fields)
+        if (field.kind->isMissing)
+            reader.checkLater([&reader, &field, owner] {
+                if (field.kind->isMissing(field.at(owner))) reader.fault(std::string(field.name) + " must be set");
+            });
 }
 
 namespace {
@@ -170,8 +146,10 @@ namespace {
 template <class T>
 void readNumber(const Json& from, T& value, ContentReader& reader) {
     if (!from.is_number()) return reader.fault("a number is wanted");
-    if constexpr (std::is_integral_v<T>)
+    if constexpr (std::is_integral_v<T>) {
         if (!from.is_number_integer()) return reader.fault("a whole number is wanted");
+        if (!std::in_range<T>(from.get<std::int64_t>())) return reader.fault("the number is out of range");
+    }
     value = from.get<T>();
 }
 
@@ -233,9 +211,11 @@ int readEnum(const Json& from, const std::vector<EnumName>& names, int otherwise
     return otherwise;
 }
 
-void readItems(const Json& from, ContentReader& reader, const std::function<void(std::size_t)>& resize,
+void readItems(const Json& from, ContentReader& reader, std::size_t most,
+               const std::function<void(std::size_t)>& resize,
                const std::function<void(std::size_t, const Json&)>& item) {
     if (!from.is_array()) return reader.fault("a list is wanted");
+    if (from.size() > most) return reader.fault("the list has room for " + std::to_string(most));
     resize(from.size());
     for (std::size_t i = 0; i < from.size(); ++i) reader.at(std::to_string(i), [&] { item(i, from[i]); });
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Field.h"
 
+#include <exception>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -9,13 +10,15 @@
 /// Builds objects from a content file. An object is written as
 ///
 ///     { "tag": "Enemy", "layer": "Enemy", "active": false, "position": [0, 1, 0], "angles": [0, 90, 0], "scale": 2,
-///       "like": "UI/Parts/Button",                      everything of that template first, this file's words over it
 ///       "Image": { "sprite": "plate" },                 a component with its fields; two of a class stand in a list
 ///       "children": { "Label": { … }, "Icon": { … } } }
 ///
-/// A reference names an object below its own ("Body/Head"), one from the file's top ("/Canvas/Top"), a template
-/// ("@Prefab/Coin") or nothing (null). One that the file leaves out takes the object below that has the field's name.
-/// What can't be read is reported with file and place and left as it was.
+/// The key of a child is its name, unless it states another ("name"). A component or child given as null is left out,
+/// which serves files that are "like" another (see Resources).
+///
+/// A reference names its own object ("."), one below it ("Body/Head"), one from the file's top ("/Canvas/Top", and "/"
+/// for a template's own top), a template ("@Prefab/Coin") or nothing (null). One that the file leaves out takes the
+/// object below that has the field's name. What can't be read is reported with file and place and left as it was.
 class ContentReader {
 public:
     explicit ContentReader(std::string file) : file_(std::move(file)) {}
@@ -32,24 +35,32 @@ public:
     void at(std::string_view key, Read&& read) {
         const std::size_t length = place_.size();
         (place_ += place_.empty() ? "" : "/") += key;
-        read();
+        try {
+            read();
+        } catch (const std::exception& failure) {
+            fault(failure.what());
+        }
         place_.resize(length);
     }
 
     /// Something to do when the whole tree stands, with the reports' place as it is now.
-    void later(std::function<void()> call);
+    void later(std::function<void()> call) { later_.push_back({place_, std::move(call)}); }
+    /// The same, after all references are set.
+    void checkLater(std::function<void()> call) { checks_.push_back({place_, std::move(call)}); }
 
     /// What a path in a reference means, seen from the object being read.
     std::function<SceneObject*()> finder(const std::string& path);
 
 private:
-    void readComponent(SceneObject& object, const std::string& name, const Json& from);
+    struct Delayed {
+        std::string place;
+        std::function<void()> call;
+    };
+    void readComponent(SceneObject& object, const ComponentType& type, const Json& from);
+    void runDelayed(std::vector<Delayed>& calls);
 
     std::string file_, place_;
     SceneObject* object_ = nullptr;
     std::vector<SceneObject*> tops_;
-    std::vector<std::function<void()>> later_;
+    std::vector<Delayed> later_, checks_;
 };
-
-/// Lays the words of one file over another's: objects are merged key by key, anything else is replaced.
-void layOver(Json& base, const Json& over);

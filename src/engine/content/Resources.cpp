@@ -1,11 +1,14 @@
 #include "engine/content/Resources.h"
 
-#include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/content/ContentReader.h"
 
+#include <algorithm>
 #include <fstream>
+#include <set>
 #include <sstream>
+
+#include <fmt/format.h>
 
 #include <nlohmann/json.hpp>
 
@@ -19,6 +22,47 @@ std::optional<std::string> readFile(const std::filesystem::path& path) {
     return text.str();
 }
 
+/// Null, with a report, when the text is no JSON. A key that stands twice in one pair of braces is reported too.
+std::shared_ptr<Json> parse(const std::string& text, ContentReader& reader) {
+    std::vector<std::set<std::string>> seen;
+    std::vector<std::string> place;
+    const auto watch = [&](int, Json::parse_event_t event, Json& key) {
+        if (event == Json::parse_event_t::object_start) {
+            seen.emplace_back();
+            place.emplace_back();
+        } else if (event == Json::parse_event_t::object_end) {
+            seen.pop_back();
+            place.pop_back();
+        } else if (event == Json::parse_event_t::key) {
+            place.back() = key.get<std::string>();
+            if (!seen.back().insert(place.back()).second)
+                reader.fault(fmt::format("{}: this is written twice", fmt::join(place, "/")));
+        }
+        return true;
+    };
+    try {
+        return std::make_shared<Json>(Json::parse(text, watch, true, true));
+    } catch (const Json::exception& broken) {
+        // "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error while parsing object - …"
+        const std::string_view what = broken.what();
+        const std::size_t line = what.find("line ");
+        reader.fault(std::string(what.substr(line == std::string_view::npos ? what.find("] ") + 2 : line)));
+        return nullptr;
+    }
+}
+
+void layOver(Json& base, const Json& over) {
+    if (!base.is_object() || !over.is_object()) {
+        base = over;
+        return;
+    }
+    for (const auto& [key, value] : over.items())
+        if (base.contains(key))
+            layOver(base[key], value);
+        else
+            base[key] = value;
+}
+
 } // namespace
 
 std::optional<std::string> Resources::text(const std::string& path) const {
@@ -28,32 +72,41 @@ std::optional<std::string> Resources::text(const std::string& path) const {
 }
 
 const Json* Resources::json(const std::string& path) {
-    const auto [entry, isNew] = json_.try_emplace(path);
-    if (!isNew) return entry->second.get();
-    const std::string file = path + ".json";
-    const auto text = readFile(root_ / file);
-    if (!text) return nullptr;
-    try {
-        Json parsed = Json::parse(*text);
-        if (parsed.is_object() && parsed.contains("like")) {
-            const std::string base = parsed["like"].get<std::string>();
-            const Json* found = json(base);
-            if (!found) Log::fault("{}: like: there is no \"{}\"", file, base);
-            Json whole = found ? *found : Json::object();
-            parsed.erase("like");
-            layOver(whole, parsed);
-            parsed = std::move(whole);
+    if (const auto found = json_.find(path); found != json_.end()) return found->second.get();
+    std::shared_ptr<Json> parsed;
+    if (const auto text = readFile(root_ / (path + ".json"))) {
+        ContentReader reader(path + ".json");
+        if ((parsed = parse(*text, reader))) {
+            reading_.push_back(path);
+            takeBases(*parsed, reader);
+            reading_.pop_back();
         }
-        json_[path] = std::make_shared<const Json>(std::move(parsed));
-    } catch (const Json::exception& broken) {
-        Log::fault("{}: {}", file, broken.what());
     }
-    return json_[path].get();
+    return (json_[path] = parsed).get();
+}
+
+void Resources::takeBases(Json& part, ContentReader& reader) {
+    if (!part.is_structured()) return;
+    for (auto& [key, value] : part.items())
+        if (value.is_structured()) reader.at(key, [&, &value = value] { takeBases(value, reader); });
+    if (!part.is_object() || !part.contains("like")) return;
+    reader.at("like", [&] {
+        std::string base;
+        detail::readValue(part["like"], base, reader);
+        part.erase("like");
+        if (base.empty()) return;
+        if (std::find(reading_.begin(), reading_.end(), base) != reading_.end())
+            return reader.fault("\"" + base + "\" would be like itself");
+        const Json* found = json(base);
+        if (!found) return reader.fault("there is no \"" + base + "\" to be like");
+        Json whole = *found;
+        layOver(whole, part);
+        part = std::move(whole);
+    });
 }
 
 Ref<SceneObject> Resources::object(const std::string& path) {
-    const auto found = objects_.find(path);
-    if (found != objects_.end()) return found->second;
+    if (const auto found = objects_.find(path); found != objects_.end()) return found->second;
     const Json* from = json(path);
     if (!from) return {};
     ContentReader reader(path + ".json");
@@ -63,11 +116,11 @@ Ref<SceneObject> Resources::object(const std::string& path) {
     return made;
 }
 
-std::vector<SceneObject*> Resources::buildScene(const std::string& name) {
+std::optional<std::vector<SceneObject*>> Resources::buildScene(const std::string& name) {
     const std::string path = "scenes/" + name;
     const Json* from = json(path);
+    if (!from) return {};
     std::vector<SceneObject*> made;
-    if (!from || !from->is_object()) return made;
     ContentReader reader(path + ".json");
     for (const auto& [key, object] : from->items()) reader.at(key, [&] { made.push_back(&reader.build(key, object)); });
     reader.finish(made);

@@ -19,7 +19,9 @@ public:
     /// A text resource as it stands (".txt" or ".xml"); nothing when there is none.
     std::optional<std::string> text(const std::string& path) const;
 
-    /// A JSON file; null, with a report, when it is broken, and quietly null when there is none.
+    /// A JSON file; null, with a report, when it is broken, and quietly null when there is none. It may have comments.
+    /// Anything in braces can be "like" another file: everything of that one first, this one's words over it. Braces
+    /// are merged key by key; anything else is replaced.
     const Json* json(const std::string& path);
 
     /// The shared asset of a class at a path, made on first use.
@@ -30,14 +32,17 @@ public:
         return std::static_pointer_cast<const T>(kept);
     }
 
-    /// The objects of "scenes/NAME", built but not yet alive; none when there is no such scene.
-    std::vector<SceneObject*> buildScene(const std::string& name);
+    /// The objects of "scenes/NAME", built but not yet alive; nothing when there is no such scene.
+    std::optional<std::vector<SceneObject*>> buildScene(const std::string& name);
 
     const std::filesystem::path& root() const { return root_; }
 
 private:
+    void takeBases(Json& part, ContentReader& reader);
+
     std::filesystem::path root_;
     std::unordered_map<std::string, Ref<SceneObject>> objects_;
     std::unordered_map<std::string, std::shared_ptr<const Json>> json_;
+    std::vector<std::string> reading_; ///< the JSON files under way, each "like" the next
     std::unordered_map<std::string, std::shared_ptr<const void>> assets_;
 };

@@ -1,0 +1,159 @@
+#include "Folder.h"
+#include "Game.h"
+
+#include "engine/canvas/Rect.h"
+#include "engine/content/Resources.h"
+
+namespace {
+
+enum class Mood : int { Calm, Angry = 7, 发狂 = 9 };
+
+struct Bolt {
+    int size = 1;
+    Need<SceneObject> nut;
+    FIELDS(Bolt, size, nut)
+};
+
+class Gadget : public Component {
+public:
+    int count = 5;
+    float speed = 1.5F;
+    Mood mood = Mood::Calm;
+    Color paint;
+    std::array<int, 2> pair{};
+    std::vector<Bolt> bolts;
+    std::map<Mood, std::string> cries;
+    Ref<SceneObject> Body;
+    Ref<Gadget> other;
+    std::vector<Ref<SceneObject>> lamp;
+    FIELDS(Gadget, count, speed, mood, paint, pair, bolts, cries, Body, other, lamp)
+};
+
+class Lock : public Component {
+public:
+    Need<SceneObject> key;
+    FIELDS(Lock, key)
+};
+
+const Registered<Gadget, Lock> registered;
+
+class ContentTest : protected Folder, public Game {
+protected:
+    ContentTest() : Game({.assets = path}) {}
+};
+
+} // namespace
+
+TEST_F(ContentTest, BuildsATreeWithItsFieldsAndReferences) {
+    write("Prefab/Coin.json", "{}");
+    write("Toy.json", R"({
+        // An object with one of everything.
+        "tag": "Box", "layer": "board", "position": [1, 2, 3], "angles": [0, 90, 0], "scale": 2,
+        "Gadget": [
+            { "count": 7, "mood": "发狂", "paint": "#ff000080", "pair": [3], "cries": { "Angry": "grr" },
+              "bolts": [ { "nut": "Body/Head" }, { "nut": "@Prefab/Coin", "size": 4 } ], "other": "/Body" },
+            { "enabled": false, "Body": null }
+        ],
+        "children": {
+            "Body": { "active": false, "Gadget": {}, "children": { "Head": {}, "lamp1": {} } },
+            "lamp0": { "name": "lamp" }, "Lamps": { "children": { "lamp0": {} } }
+        }
+    })");
+    SceneObject& toy = *world.resources->object("Toy");
+    const auto gadgets = toy.all<Gadget>();
+    ASSERT_EQ(gadgets.size(), 2U);
+    const Gadget& one = *gadgets[0];
+    EXPECT_EQ(toy.tag + toy.name, "BoxToy");
+    EXPECT_EQ(toy.layer(), Layers::number("board"));
+    EXPECT_NEAR(toy.toWorld({0, 0, 1}).x, 3, 1e-5);
+    EXPECT_EQ(one.count, 7);
+    EXPECT_EQ(one.speed, 1.5F);
+    EXPECT_EQ(one.mood, Mood::发狂);
+    EXPECT_EQ(one.paint, (Color{1, 0, 0, 128 / 255.0F}));
+    EXPECT_EQ(one.pair[0], 3);
+    EXPECT_EQ(one.cries.at(Mood::Angry), "grr");
+    EXPECT_EQ(one.bolts.at(0).nut, toy.find("Body/Head"));
+    EXPECT_EQ(one.bolts.at(1).nut, world.resources->object("Prefab/Coin"));
+    EXPECT_EQ(one.Body, toy.find("Body"));
+    EXPECT_EQ(one.other, toy.find("Body")->get<Gadget>());
+    ASSERT_EQ(one.lamp.size(), 2U);
+    EXPECT_EQ(one.lamp[1], toy.find("Body/lamp1"));
+    EXPECT_FALSE(gadgets[1]->isEnabled());
+    EXPECT_FALSE(gadgets[1]->Body) << "null means none, whatever stands below";
+    EXPECT_FALSE(toy.isActive()) << "a template never lives";
+}
+
+TEST_F(ContentTest, OneFileCanBeLikeAnother) {
+    write("Base.json", R"({ "layer": "Pet", "Gadget": { "count": 7, "speed": 2 },
+                            "children": { "Hat": { "tag": "Old" }, "Coat": {}, "Belt": {} } })");
+    write("Mid.json", R"({ "like": "Base", "Gadget": { "speed": 3 } })");
+    write("Top.json", R"({ "Lock": { "key": "Left/Hat" }, "children": {
+        "Left": { "like": "Mid", "children": { "Hat": { "tag": "New" }, "Coat": null, "Shoe": {} } },
+        "Right": { "like": "Base", "Gadget": null } } })");
+    SceneObject& top = *world.resources->object("Top");
+    SceneObject& left = top.child(0);
+    EXPECT_EQ(left.get<Gadget>()->count, 7);
+    EXPECT_EQ(left.get<Gadget>()->speed, 3);
+    EXPECT_EQ(left.layer(), Layers::number("Pet"));
+    ASSERT_EQ(left.childCount(), 3U);
+    EXPECT_EQ(left.child(0).tag, "New");
+    EXPECT_EQ(left.child(2).name, "Shoe");
+    EXPECT_FALSE(top.child(1).get<Gadget>());
+    EXPECT_EQ(top.child(1).childCount(), 3U);
+}
+
+TEST_F(ContentTest, EveryFaultIsNamedWithFileAndPlace) {
+    const struct {
+        const char* text;
+        const char* fault;
+    } cases[] = {
+        {"{\n  \"tag\": \"Box\",\n  \"layer\" \"ground\"\n}", ": line 3, column "},
+        {"", ": line 1, column 1"},
+        {R"({"children": {"A": {"tag": "Box", "tag": "Box"}}})", ": children/A/tag: this is written twice"},
+        {R"({"children": {"A": {"Gadgett": {}}}})", ": children/A/Gadgett: there is no component"},
+        {R"({"positon": [1, 2, 3]})", ": positon: there is no component"},
+        {R"({"layer": "grond"})", ": layer: there is no layer \"grond\""},
+        {R"({"Gadget": {"cuont": 3}})", ": Gadget/cuont: there is no such field"},
+        {R"({"Gadget": {"bolts": [{"nut": "."}, {"nut": ".", "sise": 2}]}})",
+         ": Gadget/bolts/1/sise: there is no such field"},
+        {R"({"Gadget": {"count": "3"}})", ": Gadget/count: a number is wanted"},
+        {R"({"Gadget": {"count": 2.5}})", ": Gadget/count: a whole number is wanted"},
+        {R"({"Gadget": {"count": 3000000000}})", ": Gadget/count: the number is out of range"},
+        {R"({"Gadget": {"mood": "Sad"}})", ": Gadget/mood: there is no value \"Sad\""},
+        {R"({"Gadget": {"paint": "red"}})", ": Gadget/paint: a colour is wanted"},
+        {R"({"Gadget": {"pair": [1, 2, 3]}})", ": Gadget/pair: the list has room for 2"},
+        {R"({"Gadget": {"cries": {"Sad": "sob"}}})", ": Gadget/cries/Sad: there is no value"},
+        {R"({"Gadget": [{}, 3]})", ": Gadget/1: fields are written in braces"},
+        {R"({"Gadget": {"Body": "Hans"}})", ": Gadget/Body: \"Hans\" leads nowhere"},
+        {R"({"Gadget": {"Body": "/Hans"}})", ": Gadget/Body: \"/Hans\" leads nowhere"},
+        {R"({"Gadget": {"Body": "@Hans"}})", ": Gadget/Body: \"@Hans\" leads nowhere"},
+        {R"({"Gadget": {"other": "A"}, "children": {"A": {}}})", ": Gadget/other: \"A\" has no "},
+        {R"({"children": {"A": {"Lock": {}}}})", ": children/A/Lock: key must be set"},
+        {R"({"Gadget": {"bolts": [{}]}})", ": Gadget/bolts/0: nut must be set"},
+        {R"({"children": [{}]})", ": children: children are written by name"},
+        {R"([1, 2])", ": an object is written in braces"},
+        {R"({"like": "Nobody"})", ": like: there is no \"Nobody\" to be like"},
+        {R"({"like": 5})", ": like: a text is wanted"},
+    };
+    int number = 0;
+    for (const auto& one : cases) {
+        const std::string file = "Case" + std::to_string(++number);
+        write(file + ".json", one.text);
+        expectFault(file + ".json" + one.fault);
+        world.resources->object(file);
+    }
+}
+
+TEST_F(ContentTest, AFileThatWouldBeLikeItselfIsReported) {
+    write("A.json", R"({ "tag": "Box", "children": { "In": { "like": "B" } } })");
+    write("B.json", R"({ "like": "A", "layer": "Pet" })");
+    expectFault("B.json: like: \"A\" would be like itself");
+    EXPECT_EQ(world.resources->object("A")->child(0).layer(), Layers::number("Pet"));
+}
+
+TEST_F(ContentTest, TemplatesMayNameEachOther) {
+    write("Hen.json", R"({ "Gadget": { "Body": "@Egg" } })");
+    write("Egg.json", R"({ "Gadget": { "Body": "@Hen" } })");
+    SceneObject& hen = *world.resources->object("Hen");
+    EXPECT_EQ(hen.get<Gadget>()->Body->get<Gadget>()->Body, Ref<SceneObject>(hen));
+}
