@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+class ComponentType;
+
 /// Builds objects from a content file. An object is written as
 ///
 ///     { "tag": "Enemy", "layer": "Enemy", "active": false, "position": [0, 1, 0], "angles": [0, 90, 0], "scale": 2,
