@@ -95,6 +95,8 @@ void readItems(const Json& from, ContentReader& reader, std::size_t most,
                const std::function<void(std::size_t index, const Json&)>& item);
 void readEntries(const Json& from, ContentReader& reader,
                  const std::function<void(const std::string& key, const Json&)>& entry);
+/// Hands over a key as a value, for maps whose keys are no texts.
+void readKey(const std::string& key, bool isNumber, const std::function<void(const Json&)>& read);
 
 /// Finds the object a reference names once the whole tree stands, and hands it over; `take` tells whether it serves.
 void readReference(const Json& from, ContentReader& reader, std::string_view wanted,
@@ -244,7 +246,8 @@ struct MapCodec {
             if constexpr (std::is_same_v<typename Map::key_type, std::string>)
                 name = key;
             else
-                Codec<typename Map::key_type>::read(Json(key), name, reader);
+                readKey(key, std::is_arithmetic_v<typename Map::key_type>,
+                        [&](const Json& written) { Codec<typename Map::key_type>::read(written, name, reader); });
             Codec<typename Map::mapped_type>::read(item, value[name], reader);
         });
     }

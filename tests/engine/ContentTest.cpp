@@ -23,10 +23,11 @@ public:
     std::array<int, 2> pair{};
     std::vector<Bolt> bolts;
     std::map<Mood, std::string> cries;
+    std::map<int, float> prices;
     Ref<SceneObject> Body;
     Ref<Gadget> other;
     std::vector<Ref<SceneObject>> lamp;
-    FIELDS(Gadget, count, speed, mood, paint, pair, bolts, cries, Body, other, lamp)
+    FIELDS(Gadget, count, speed, mood, paint, pair, bolts, cries, prices, Body, other, lamp)
 };
 
 class Lock : public Component {
@@ -51,6 +52,7 @@ TEST_F(ContentTest, BuildsATreeWithItsFieldsAndReferences) {
         "tag": "Box", "layer": "board", "position": [1, 2, 3], "angles": [0, 90, 0], "scale": 2,
         "Gadget": [
             { "count": 7, "mood": "发狂", "paint": "#ff000080", "pair": [3], "cries": { "Angry": "grr" },
+              "prices": { "12": 0.5 },
               "bolts": [ { "nut": "Body/Head" }, { "nut": "@Prefab/Coin", "size": 4 } ], "other": "/Body" },
             { "enabled": false, "Body": null }
         ],
@@ -72,6 +74,7 @@ TEST_F(ContentTest, BuildsATreeWithItsFieldsAndReferences) {
     EXPECT_EQ(one.paint, (Color{1, 0, 0, 128 / 255.0F}));
     EXPECT_EQ(one.pair[0], 3);
     EXPECT_EQ(one.cries.at(Mood::Angry), "grr");
+    EXPECT_EQ(one.prices.at(12), 0.5F);
     EXPECT_EQ(one.bolts.at(0).nut, toy.find("Body/Head"));
     EXPECT_EQ(one.bolts.at(1).nut, world.resources->object("Prefab/Coin"));
     EXPECT_EQ(one.Body, toy.find("Body"));
@@ -123,6 +126,7 @@ TEST_F(ContentTest, EveryFaultIsNamedWithFileAndPlace) {
         {R"({"Gadget": {"paint": "red"}})", ": Gadget/paint: a colour is wanted"},
         {R"({"Gadget": {"pair": [1, 2, 3]}})", ": Gadget/pair: the list has room for 2"},
         {R"({"Gadget": {"cries": {"Sad": "sob"}}})", ": Gadget/cries/Sad: there is no value"},
+        {R"({"Gadget": {"prices": {"x": 1}}})", ": Gadget/prices/x: a number is wanted"},
         {R"({"Gadget": [{}, 3]})", ": Gadget/1: fields are written in braces"},
         {R"({"Gadget": {"Body": "Hans"}})", ": Gadget/Body: \"Hans\" leads nowhere"},
         {R"({"Gadget": {"Body": "/Hans"}})", ": Gadget/Body: \"/Hans\" leads nowhere"},

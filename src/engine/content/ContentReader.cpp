@@ -13,6 +13,18 @@
 
 #include <nlohmann/json.hpp>
 
+void layOver(Json& base, const Json& over) {
+    if (!base.is_object() || !over.is_object()) {
+        base = over;
+        return;
+    }
+    for (const auto& [key, value] : over.items())
+        if (base.contains(key))
+            layOver(base[key], value);
+        else
+            base[key] = value;
+}
+
 void ContentReader::fault(const std::string& what) {
     Log::fault("{}: {}{}{}", file_, place_, place_.empty() ? "" : ": ", what);
 }
@@ -225,6 +237,10 @@ void readEntries(const Json& from, ContentReader& reader,
     if (!from.is_object()) return reader.fault("keys and values are wanted");
     for (const auto& [key, value] : from.items())
         reader.at(key, [&, &key = key, &value = value] { entry(key, value); });
+}
+
+void readKey(const std::string& key, bool isNumber, const std::function<void(const Json&)>& read) {
+    read(isNumber ? Json::parse(key, nullptr, false) : Json(key));
 }
 
 void readReference(const Json& from, ContentReader& reader, std::string_view wanted,

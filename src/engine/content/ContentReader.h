@@ -66,3 +66,6 @@ private:
     std::vector<SceneObject*> tops_;
     std::vector<Delayed> later_, checks_;
 };
+
+/// Lays the words of one file over another's: braces are merged key by key, anything else is replaced.
+void layOver(Json& base, const Json& over);

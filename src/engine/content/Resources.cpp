@@ -51,18 +51,6 @@ std::shared_ptr<Json> parse(const std::string& text, ContentReader& reader) {
     }
 }
 
-void layOver(Json& base, const Json& over) {
-    if (!base.is_object() || !over.is_object()) {
-        base = over;
-        return;
-    }
-    for (const auto& [key, value] : over.items())
-        if (base.contains(key))
-            layOver(base[key], value);
-        else
-            base[key] = value;
-}
-
 } // namespace
 
 std::optional<std::string> Resources::text(const std::string& path) const {
