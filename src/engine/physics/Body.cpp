@@ -107,6 +107,7 @@ void Body::onDisable() { weight_.reset(); }
 
 void Body::onPhysicsStep() {
     const Ref<Collider> collider = object().get<Collider>();
+    if (collider) collider->setMoving(true);
     if (!gravity || !collider || !collider->isRunning() || collider->isTrigger()) return weight_.reset();
 
     const Outline here = collider->form();

@@ -6,6 +6,7 @@
 
 /// Gives weight to an object with a solid collider: it falls, tips over edges and rests on the ground. It keeps to the
 /// stage's plane: up, down and along z, turning only about x. Whoever puts the object elsewhere takes the weight along.
+/// Trigger volumes notice it.
 class Body final : public Component {
 public:
     bool gravity = true; ///< without it the object only goes where it is put

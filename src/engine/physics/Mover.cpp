@@ -22,7 +22,7 @@ public:
     Stride(SceneObject& object, const Outline& capsule, float skin, bool stood, float length)
         : at(capsule.center), object_(object), line_(0, capsule.half.y, 0), thickness_(capsule.radius + skin),
           length_(length), stood_(stood) {
-        lookAround();
+        lookAround(length);
     }
 
     void go(Vec3 way) {
@@ -48,8 +48,8 @@ private:
         const Outline* solid = nullptr;
     };
 
-    void lookAround() {
-        solids_ = &world().physics->solidsNear(at, line_ + thickness_ + length_ + StepHeight,
+    void lookAround(float far) {
+        solids_ = &world().physics->solidsNear(at, line_ + thickness_ + far + StepHeight,
                                                Physics::solidTo(object_.layer()), object_);
     }
 
@@ -74,18 +74,20 @@ private:
                 deepest = &one->outline();
             }
             if (!deepest) return;
-            if (!least.isThrough)
-                at += least.away * (thickness_ - least.distance);
-            else if (!leave(*deepest))
+            if (!least.isThrough) {
+                const Vec3 way = least.away * (thickness_ - least.distance);
+                at += way * sweep(way).share;
+            } else if (!leave(*deepest)) {
                 break;
+            }
         }
         // What it can't get out of doesn't hold it.
         std::erase_if(*solids_, [&](const Shape* one) { return gapTo(one->outline(), at, line_).isThrough; });
     }
 
-    /// Out through the nearest side behind which there is room.
+    /// Out through the nearest side to which nothing else is in the way.
     bool leave(const Outline& solid) {
-        const Vec3 start = at, middle = (at - solid.center) * solid.axes, line = glm::abs(line_ * solid.axes);
+        const Vec3 middle = (at - solid.center) * solid.axes, line = glm::abs(line_ * solid.axes);
         std::array<Vec3, 6> ways;
         for (int i = 0; i < 6; ++i) {
             const int axis = i / 2;
@@ -95,15 +97,14 @@ private:
         }
         std::sort(ways.begin(), ways.end(), [](Vec3 a, Vec3 b) { return glm::dot(a, a) < glm::dot(b, b); });
         for (const Vec3 way : ways) {
-            at = start + way;
-            lookAround();
-            if (std::none_of(solids_->begin(), solids_->end(), [&](const Shape* one) {
-                    return gapTo(one->outline(), at, line_).distance < thickness_ - Closeness;
-                }))
-                return true;
+            lookAround(glm::length(way));
+            const bool isFree = std::none_of(solids_->begin(), solids_->end(), [&](const Shape* one) {
+                return &one->outline() != &solid && strikeOn(one->outline(), at, line_, thickness_, way);
+            });
+            if (isFree) at += way;
+            lookAround(length_);
+            if (isFree) return true;
         }
-        at = start;
-        lookAround();
         return false;
     }
 

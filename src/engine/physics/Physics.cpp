@@ -18,15 +18,15 @@ constexpr auto Ground = Layers::mask("Default", "ground", "board", "Bridge");
 
 /// What stops whom: the layer of what moves, and the layers whose solid colliders are in its way.
 struct Solidity {
-    std::string_view mover;
+    int layer;
     Layers::Mask solids;
 };
 constexpr Solidity SolidityTable[] = {
-    {"player", Ground | Layers::mask("Vehicle", "Shield", "Enemy")},
-    {"Pet", Ground | Layers::mask("Vehicle", "Shield", "Enemy")},
-    {"Enemy", Ground},
-    {"Vehicle", Ground},
-    {"Default", Ground | Layers::mask("Vehicle", "Shield")},
+    {Layers::number("Default"), Ground | Layers::mask("Vehicle", "Shield")},
+    {Layers::number("player"), Ground | Layers::mask("Vehicle", "Shield", "Enemy")},
+    {Layers::number("Pet"), Ground | Layers::mask("Vehicle", "Shield", "Enemy")},
+    {Layers::number("Enemy"), Ground},
+    {Layers::number("Vehicle"), Ground},
 };
 
 template <class Call>
@@ -53,6 +53,7 @@ btVector3 toBullet(Vec3 v) { return {v.x, v.y, v.z}; }
 struct Physics::Space {
     struct Tree : btDbvt {
         Layers::Mask layers = 0; ///< all that ever stood in it
+        int added = 0;           ///< since it was last put in order
     };
     Tree trees[3];
 
@@ -64,7 +65,7 @@ Physics::~Physics() = default;
 
 Layers::Mask Physics::solidTo(int layer) {
     for (const Solidity& one : SolidityTable)
-        if (Layers::number(one.mover) == layer) return one.solids;
+        if (one.layer == layer) return one.solids;
     return Ground;
 }
 
@@ -111,9 +112,16 @@ void Physics::refresh() {
         if (one->leaf_)
             tree.update(one->leaf_, box, Slack);
         else
-            one->leaf_ = tree.insert(box, one);
+            one->leaf_ = tree.insert(box, one), ++tree.added;
     }
     stale_.clear();
+
+    // Colliders that a stage lists from left to right would make a tree as deep as it has leaves.
+    for (Space::Tree& tree : space_->trees)
+        if (tree.added > 16 + tree.m_leaves / 4) {
+            tree.optimizeTopDown(8);
+            tree.added = 0;
+        }
 }
 
 std::vector<Shape*>& Physics::solidsNear(Vec3 center, Vec3 reach, Layers::Mask layers, const SceneObject& except) {
