@@ -1,6 +1,13 @@
 #include "Game.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/content/Resources.h"
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+
+#include <unistd.h>
 
 #include <nlohmann/json.hpp>
 
@@ -8,37 +15,38 @@ namespace {
 
 using Order = std::vector<std::string>;
 
+class Tracer;
 Order calls;
 /// What a test does inside a callback, by its name as it stands in `calls`.
-std::map<std::string, std::function<void(Animator&)>> inside;
+std::map<std::string, std::function<void(Tracer&)>> inside;
 
-/// Writes down its callbacks, with the state in which it had them.
+/// Writes down its callbacks: "+Idle" for the enter, "Idle" for a frame, "-Idle" for the exit.
 class Tracer : public StateBehaviour {
 public:
-    std::string tag;
-    int entries = 0;
+    using StateBehaviour::animator;
+    using StateBehaviour::object;
+    int entered = 0;
+    std::string mark;
 
-    void onEnter(Animator& animator, const StateInfo& state) override {
-        ++entries;
-        note("+", animator, state);
+    void onEnter(Animator&, const StateInfo& state) override {
+        ++entered;
+        note("+", state);
     }
-    void onFrame(Animator& animator, const StateInfo& state) override { note("", animator, state); }
-    void onExit(Animator& animator, const StateInfo& state) override { note("-", animator, state); }
+    void onFrame(Animator&, const StateInfo& state) override { note("", state); }
+    void onExit(Animator&, const StateInfo& state) override { note("-", state); }
 
 private:
-    void note(const char* sign, Animator& animator, const StateInfo& state) {
-        const std::string call = sign + std::string(state.name) + tag;
-        calls.push_back(call);
-        if (const auto found = inside.find(call); found != inside.end()) found->second(animator);
-        if (entries > 100) calls.clear(); // touches the object after whatever the test did to it
+    void note(const char* sign, const StateInfo& state) {
+        calls.push_back(sign + std::string(state.name) + mark);
+        if (const auto found = inside.find(calls.back()); found != inside.end()) found->second(*this);
+        ++used_; // whatever the test did, this object must still be there
     }
+    int used_ = 0;
 
-    FIELDS(Tracer, tag)
+    FIELDS(Tracer, mark)
 };
 
-class OtherTracer : public Tracer {};
-
-const RegisteredBehaviour<Tracer, OtherTracer> registered;
+const RegisteredBehaviour<Tracer> registered;
 
 class AnimatorTest : public Game {
 protected:
@@ -47,22 +55,25 @@ protected:
         inside.clear();
     }
 
-    /// Idle and Walk, an attack group, and a wind-up that blends into its blow.
-    Asset<AnimatorGraph> graph = AnimatorGraph::read("fighter", Json::parse(R"({
+    const Asset<AnimatorGraph> graph = AnimatorGraph::read("fighter", Json::parse(R"({
         "parameters": { "StateI": 0, "Forward": 0.5, "BeAngry": false, "Fall": "trigger" },
         "states": {
             "Idle": { "length": 0.1, "behaviour": "Tracer" },
             "Walk": { "length": 0.1, "behaviour": "Tracer", "when": { "StateI": 2 } },
-            "Down": { "length": 0.1, "behaviour": "Tracer", "when": { "Fall": true }, "next": { "Idle": { "time": 1 } } },
-            "Attacks": { "behaviour": "Tracer", "next": { "Idle": { "BeAngry": true } }, "states": {
+            "Down": { "length": 0.1, "behaviour": "Tracer", "when": { "Fall": true },
+                      "next": { "Idle": { "time": 1 } } },
+            "Attacks": { "behaviour": "Tracer", "next": { "Attack1": { "BeAngry": true } }, "states": {
                 "Attack0": { "length": 0.1 },
-                "Attack1": { "length": 0.1 } } },
+                "Attack1": { "length": 0.1, "next": { "Idle": [{ "Forward": "<0.2" }, { "Forward": ">=2" }] } } } },
             "Pre": { "length": 0.1, "behaviour": "Tracer", "next": { "Blow": { "time": 0.4, "blend": 0.02 } } },
-            "Blow": { "length": 0.1, "behaviour": "Tracer", "next": { "Idle": { "time": 2 } } }
+            "Blow": { "length": 0.1, "behaviour": "Tracer" }
         } })"));
 
-    SceneObject& body = SceneObject::create("body");
+    SceneObject& parent = SceneObject::create("parent");
+    SceneObject& body = SceneObject::create("body", &parent);
     Animator& animator = body.add<Animator>();
+
+    void SetUp() override { animator.setGraph(graph); }
 
     /// Runs a frame and tells what was called in it.
     Order step(double seconds = 0.02) {
@@ -71,38 +82,156 @@ protected:
         return calls;
     }
     void begin(const char* state) {
-        animator.setGraph(graph);
-        animator.play(state);
+        animator.replay(state);
         step();
     }
 };
 
 } // namespace
 
-TEST_F(AnimatorTest, EntersThenRunsThenLeavesAndCountsTimeOn) {
-    animator.setGraph(graph);
+TEST_F(AnimatorTest, EntersThenRunsAndCountsTimeOn) {
     EXPECT_EQ(animator.state().name, "");
     EXPECT_EQ(step(), Order{"+Idle"}) << "no frame in the step that enters";
     EXPECT_EQ(animator.state().time, 0);
     for (int i = 0; i < 8; ++i) EXPECT_EQ(step(), Order{"Idle"});
-    EXPECT_NEAR(animator.state().time, 1.6, 1e-9) << "a one-shot counts on past 1";
-    animator.set("StateI", 2);
-    EXPECT_EQ(step(), (Order{"Idle", "-Idle", "+Walk"}));
-    EXPECT_EQ(step(), Order{"Walk"}) << "a transition from any state never re-enters the one that runs";
+    EXPECT_EQ(animator.state().time, 1.6) << "a one-shot goes on past 1";
 }
 
-TEST_F(AnimatorTest, PlayLeavesARunningStateAloneAndReplayDoesNot) {
+TEST_F(AnimatorTest, TransitionsWaitForTheirConditions) {
+    begin("Idle");
+    animator.set("StateI", 2);
+    EXPECT_EQ(step(), (Order{"Idle", "-Idle", "+Walk"}));
+    EXPECT_EQ(step(), Order{"Walk"}) << "one from any state never enters the running one again";
+    animator.set("StateI", 0);
+    animator.trigger("Fall");
+    EXPECT_EQ(step(), (Order{"Walk", "-Walk", "+Down"}));
+    EXPECT_FALSE(animator.get<bool>("Fall")) << "used up";
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(step(), Order{"Down"});
+    EXPECT_EQ(step(), (Order{"Down", "-Down", "+Idle"})) << "in the frame in which the clip is through";
+
+    begin("Attack0");
+    animator.set("BeAngry", true);
+    EXPECT_EQ(step(), (Order{"Attack0", "-Attack0", "+Attack1"})) << "a group's rule";
+    EXPECT_EQ(step(), Order{"Attack1"});
+    animator.set("Forward", 2);
+    EXPECT_EQ(step(), (Order{"Attack1", "-Attack1", "+Idle"})) << "the second of two rules";
+}
+
+TEST_F(AnimatorTest, PlayLeavesARunningStateAloneAndReplayStartsItAgain) {
     begin("Idle");
     step();
     animator.play("Idle");
     EXPECT_EQ(step(), Order{"Idle"});
     animator.replay("Idle");
-    EXPECT_EQ(animator.state().time > 0, true) << "the old one until the step";
+    EXPECT_GT(animator.state().time, 0) << "the old one until the step";
     EXPECT_EQ(step(), (Order{"-Idle", "+Idle"}));
     EXPECT_EQ(animator.state().time, 0);
     animator.play("Walk");
     animator.play("Attack", 1);
     EXPECT_EQ(step(), (Order{"-Idle", "+Attack1"})) << "the last one asked for wins";
+}
+
+TEST_F(AnimatorTest, APlayAskedForInAFrameBeatsADueTransition) {
+    begin("Idle");
+    inside["Idle"] = [](Tracer& self) { self.animator().replay("Attack0"); };
+    animator.set("StateI", 2);
+    EXPECT_EQ(step(), Order{"Idle"});
+    animator.set("StateI", 0);
+    EXPECT_EQ(step(), (Order{"-Idle", "+Attack0"}));
+}
+
+TEST_F(AnimatorTest, AGroupSharesOneObjectWhoseFieldsLast) {
+    int entered = 0;
+    inside["+Attack1"] = [&](Tracer& self) { entered = self.entered; };
+    begin("Attack0");
+    begin("Attack1");
+    EXPECT_EQ(entered, 2);
+    body.hide();
+    body.show();
+    begin("Attack1");
+    EXPECT_EQ(entered, 3);
+    body.copy({}).get<Animator>()->play("Attack1");
+    step();
+    EXPECT_EQ(entered, 1) << "each animator has its own";
+}
+
+TEST_F(AnimatorTest, SpeedZeroHoldsTheClipAndSwitchingOffHoldsAll) {
+    begin("Idle");
+    step();
+    const double time = animator.state().time;
+    animator.speed = 0;
+    EXPECT_EQ(step(), Order{"Idle"});
+    EXPECT_EQ(animator.state().time, time);
+    animator.speed = 1;
+    animator.setEnabled(false);
+    animator.replay("Walk");
+    animator.evaluate();
+    EXPECT_EQ(step(), Order{});
+    EXPECT_EQ(animator.state().time, time);
+    animator.setEnabled(true);
+    EXPECT_EQ(step(), (Order{"-Idle", "+Walk"})) << "nothing is lost";
+
+    // A behaviour that freezes its own animator, as a hit-stop does, ends the step there.
+    const auto freeze = [](Tracer& self) { self.animator().setEnabled(false); };
+    for (const char* callback : {"Walk", "-Walk"}) {
+        inside = {{callback, freeze}};
+        animator.set("StateI", 0);
+        animator.trigger("Fall");
+        step();
+        EXPECT_EQ(step(), Order{});
+        inside.clear();
+        animator.setEnabled(true);
+        EXPECT_EQ(step().back(), "+Down");
+        begin("Walk");
+    }
+}
+
+TEST_F(AnimatorTest, HidingEndsTheStateOnceAndShowingBeginsAnew) {
+    const auto freezeBySpeed = [&] { animator.speed = 0; };
+    const auto switchOff = [&] { animator.setEnabled(false); };
+    for (const std::function<void()>& freeze :
+         {std::function<void()>(freezeBySpeed), std::function<void()>(switchOff)}) {
+        begin("Walk");
+        animator.set("Forward", 3);
+        freeze();
+        calls.clear();
+        parent.hide();
+        EXPECT_EQ(calls, Order{"-Walk"});
+        animator.play("Attack0");
+        parent.show();
+        EXPECT_EQ(animator.speed, 1);
+        EXPECT_EQ(animator.get<float>("Forward"), 0.5F);
+        animator.setEnabled(true);
+        EXPECT_EQ(step(), Order{"+Idle"}) << "a play asked for while hidden is lost";
+    }
+}
+
+TEST_F(AnimatorTest, WhatAParentAsksForInItsEnableCounts) {
+    parent.add<Probe>().enable = [&](Probe&) {
+        animator.play("Attack0");
+        animator.set("BeAngry", true);
+    };
+    parent.hide();
+    parent.show();
+    EXPECT_EQ(step(), Order{"+Attack0"}) << "the default state is never entered";
+    EXPECT_EQ(step(), (Order{"Attack0", "-Attack0", "+Attack1"}));
+}
+
+TEST_F(AnimatorTest, AnAnimatorCanKeepItsStateOverHiding) {
+    animator.keepsState = true;
+    begin("Walk");
+    step();
+    animator.set("Forward", 3);
+    calls.clear();
+    body.hide();
+    body.show();
+    EXPECT_EQ(calls, Order{});
+    EXPECT_EQ(step(), Order{"Walk"});
+    EXPECT_EQ(animator.get<int>("Forward"), 3);
+    body.hide();
+    animator.play("Idle");
+    body.show();
+    EXPECT_EQ(step(), (Order{"-Walk", "+Idle"}));
 }
 
 TEST_F(AnimatorTest, ABlendRunsBothStatesAtLeastOnce) {
@@ -113,4 +242,202 @@ TEST_F(AnimatorTest, ABlendRunsBothStatesAtLeastOnce) {
     EXPECT_EQ(step(1.0 / 30), (Order{"Pre", "Blow", "-Pre"}));
     EXPECT_TRUE(animator.state().is("Blow"));
     EXPECT_EQ(step(1.0 / 30), Order{"Blow"});
+
+    begin("Pre");
+    step(1.0 / 30);
+    step(1.0 / 30);
+    animator.play("Idle");
+    EXPECT_EQ(step(), (Order{"-Pre", "-Blow", "+Idle"})) << "a play ends the blend";
+    begin("Pre");
+    step(1.0 / 30);
+    step(1.0 / 30);
+    animator.set("StateI", 2);
+    EXPECT_EQ(step(0.01), (Order{"Pre", "Blow", "-Pre", "-Blow", "+Walk"})) << "so does a transition";
+}
+
+TEST_F(AnimatorTest, EvaluateAppliesAPlayAtOnce) {
+    begin("Idle");
+    calls.clear();
+    animator.play("Walk");
+    animator.evaluate();
+    EXPECT_EQ(calls, (Order{"-Idle", "+Walk"}));
+    inside["Walk"] = [](Tracer& self) {
+        self.animator().play("Attack0");
+        self.animator().evaluate();
+        self.animator().set("BeAngry", true);
+    };
+    EXPECT_EQ(step(), (Order{"Walk", "-Walk", "+Attack0"})) << "the step ends there";
+    // Inside an exit it replaces the state that was to come.
+    inside["-Attack0"] = [](Tracer& self) {
+        self.animator().play("Down");
+        self.animator().evaluate();
+    };
+    EXPECT_EQ(step(), (Order{"Attack0", "-Attack0", "+Down"}));
+}
+
+TEST_F(AnimatorTest, ABehaviourMayReplaceItsOwnGraph) {
+    const auto second = AnimatorGraph::read("second", Json::parse(R"({
+        "parameters": { "StateI": 7, "Rage": 0 },
+        "states": { "Come": { "behaviour": { "Tracer": { "mark": "!" } } },
+                    "Roar": { "behaviour": "Tracer", "when": { "Rage": 3 } } } })"));
+    begin("Idle");
+    animator.set("StateI", 2);
+    inside["Idle"] = [&](Tracer& self) {
+        self.animator().play("Walk");
+        self.animator().setGraph(second);
+        self.animator().set("Rage", 3);
+    };
+    EXPECT_EQ(step(), (Order{"Idle", "-Idle"}));
+    EXPECT_EQ(animator.get<int>("StateI"), 7);
+    EXPECT_EQ(step(), Order{"+Come!"});
+    EXPECT_EQ(step(), (Order{"Come!", "-Come!", "+Roar"}));
+}
+
+TEST_F(AnimatorTest, ABehaviourMayHideShowOrDestroyItsObject) {
+    begin("Idle");
+    animator.set("StateI", 2);
+    inside["Idle"] = [](Tracer& self) { self.object().hide(); };
+    EXPECT_EQ(step(), (Order{"Idle", "-Idle"}));
+    body.show();
+    step();
+    inside["-Idle"] = [](Tracer& self) { self.object().show(); };
+    EXPECT_EQ(step(), (Order{"Idle", "-Idle"}));
+    EXPECT_EQ(step(), Order{"+Idle"}) << "shown again by its exit";
+    inside.clear();
+    inside["Idle"] = [](Tracer& self) { self.object().destroy(); };
+    const Ref<Animator> gone = animator;
+    EXPECT_EQ(step(), (Order{"Idle", "-Idle"}));
+    EXPECT_FALSE(gone);
+}
+
+TEST_F(AnimatorTest, AFailingBehaviourIsReportedAndAMissingNameChangesNothing) {
+    begin("Idle");
+    inside["Idle"] = [](Tracer&) { throw std::runtime_error("tripped"); };
+    expectFault("parent/body: Animator.Tracer.onFrame: tripped");
+    animator.set("StateI", 2);
+    EXPECT_EQ(step(), (Order{"Idle", "-Idle", "+Walk"}));
+    lines.clear();
+    expectFault("parent/body: Animator: there is no state \"Fly7\"");
+    expectFault("parent/body: Animator: there is no parameter \"Fury\"");
+    animator.replay("Fly", 7);
+    animator.set("Fury", 1);
+    EXPECT_EQ(lines.size(), 2U);
+    EXPECT_EQ(step(), Order{"Walk"});
+}
+
+TEST_F(AnimatorTest, FollowsItsClock) {
+    struct Case {
+        AnimatorClock clock;
+        double slow, paused;
+    };
+    for (const Case& one : {Case{AnimatorClock::Game, 0.1, 0}, Case{AnimatorClock::Real, 0.2, 0.2},
+                            Case{AnimatorClock::RealUnlessPaused, 0.2, 0}}) {
+        animator.clock = one.clock;
+        begin("Idle");
+        world.clock.setScale(0.5);
+        step();
+        EXPECT_NEAR(animator.state().time, one.slow, 1e-9);
+        world.clock.pause();
+        step();
+        EXPECT_NEAR(animator.state().time, one.slow + one.paused, 1e-9);
+        world.clock.resume();
+    }
+}
+
+TEST_F(AnimatorTest, ClipsMovePartsFromWhereTheyWereLaidOut) {
+    SceneObject& arm = SceneObject::create("Arm", &body);
+    SceneObject& sword = SceneObject::create("Sword", &arm);
+    arm.setLocalPosition({0, 1, 0});
+    animator.setGraph(AnimatorGraph::read("body", Json::parse(R"({
+        "states": { "Strike": { "clip": "Strike" }, "Rest": {}, "Spin": { "clip": "Spin", "loop": true } },
+        "clips": {
+            "Strike": { "parts": {
+                "Arm": { "move": { "0": [0, 0, 0], "0.1": [0, 0, 2] }, "turn": { "0.1": [0, 90, 0] } },
+                "Sword": { "show": { "0.04": false, "0.08": true } },
+                "Tail": { "scale": { "0": 2 } } } },
+            "Spin": { "length": 0.1, "parts": { "Arm": { "turn": { "0": [0, 0, 0], "0.1": [0, 360, 0] } } } } } })")));
+    step();
+    EXPECT_EQ(arm.localPosition(), Vec3(0, 1, 0));
+    EXPECT_TRUE(sword.isActive());
+    step();
+    step();
+    EXPECT_NEAR(arm.localPosition().z, 0.8, 1e-5);
+    EXPECT_FALSE(sword.isActive());
+    step();
+    step();
+    EXPECT_TRUE(sword.isActive());
+    for (int i = 0; i < 5; ++i) step();
+    EXPECT_EQ(arm.localPosition(), Vec3(0, 1, 2)) << "a one-shot holds its end";
+    EXPECT_NEAR(arm.forward().x, 1, 1e-5);
+    animator.play("Rest");
+    step();
+    EXPECT_EQ(arm.localPosition(), Vec3(0, 1, 0));
+    arm.setLocalPosition({5, 5, 5});
+    animator.play("Spin");
+    for (int i = 0; i < 8; ++i) step();
+    EXPECT_NEAR(arm.localAngles().y, 144, 0.01) << "round and round";
+    EXPECT_EQ(arm.localPosition(), Vec3(5, 5, 5)) << "a clip that doesn't move a part leaves its place to others";
+}
+
+namespace {
+
+struct Tuned : Component {
+    Curve unset, flat, rising, shared;
+    FIELDS(Tuned, unset, flat, rising, shared)
+};
+const Registered<Tuned> registeredTuned;
+
+/// A world whose assets the test writes itself.
+class AnimatorFilesTest : public Game {
+protected:
+    AnimatorFilesTest() : Game({.assets = folder()}) {}
+    ~AnimatorFilesTest() override { std::filesystem::remove_all(folder()); }
+
+    static std::filesystem::path folder() {
+        return std::filesystem::temp_directory_path() / ("animators" + std::to_string(getpid()));
+    }
+    static void write(const std::string& path, const char* text) {
+        std::filesystem::create_directories((folder() / path).parent_path());
+        std::ofstream(folder() / path) << text;
+    }
+};
+
+} // namespace
+
+TEST_F(AnimatorFilesTest, TemplatesNameGraphsClipsAndCurves) {
+    write("clips/Nod.json", R"({ "parts": { "Head": { "move": { "0": [0, 0, 0], "0.5": [0, -1, 0] } } } })");
+    write("curves/Slow.json", R"({ "0": 0.25 })");
+    write("graphs/Monk.json", R"({ "states": { "Idle": {}, "Bow": { "clip": "Nod", "speed": 2 } } })");
+    write("graphs/Abbot.json", R"({ "like": "graphs/Monk", "start": "Bow", "states": { "Idle": { "length": 3 } } })");
+    write("Abbot.json", R"({ "Animator": { "graph": "Abbot", "clock": "Real" }, "children": { "Head": {} },
+                             "Tuned": { "flat": 0.5, "rising": { "0.2": 1, "0.4": 3 }, "shared": "Slow" } })");
+    const SceneObject& abbot = world.resources->object("Abbot")->copy({});
+    frames(6, 0.05);
+    EXPECT_TRUE(abbot.get<Animator>()->state().is("Bow"));
+    EXPECT_EQ(abbot.get<Animator>()->state().length, 0.25);
+    EXPECT_EQ(abbot.find("Head")->localPosition().y, -1);
+
+    const Tuned& tuned = *abbot.get<Tuned>();
+    EXPECT_EQ(tuned.unset.at(0.3), 1) << "nobody set it";
+    EXPECT_EQ(tuned.flat.at(7), 0.5F);
+    EXPECT_EQ(tuned.shared.at(7), 0.25F);
+    EXPECT_EQ(tuned.rising.at(0), 1);
+    EXPECT_NEAR(tuned.rising.at(0.25), 1.5, 1e-5);
+    EXPECT_EQ(tuned.rising.at(2), 3);
+}
+
+TEST_F(AnimatorTest, MistakesInAGraphAreNamedByPlace) {
+    for (const char* fault :
+         {"wrong: states/Idle/behaviour: there is no state behaviour \"Tracker\"",
+          "wrong: states/Walk/behaviour/Tracer/marc: there is no such field",
+          "wrong: states/Walk/next/Fly: there is no such state",
+          "wrong: states/Walk/when/Fury: there is no such parameter",
+          "wrong: states/Walk/when/StateI: a number is wanted", "wrong: states/Walk/clip: there is no clip \"Stroll\"",
+          "wrong: start: there is no state"})
+        expectFault(fault);
+    EXPECT_TRUE(AnimatorGraph::read("wrong", Json::parse(R"({
+        "parameters": { "StateI": 0 }, "start": "Come",
+        "states": { "Idle": { "behaviour": "Tracker" },
+                    "Walk": { "behaviour": { "Tracer": { "marc": "" } }, "clip": "Stroll",
+                              "next": { "Fly": { "time": 1 } }, "when": { "Fury": 1, "StateI": "much" } } } })")));
 }

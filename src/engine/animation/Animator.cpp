@@ -5,6 +5,7 @@
 #include "engine/animation/Animators.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -30,13 +31,13 @@ void Animator::playOn(double seconds) {
     if (applyPlay()) return;
     if (!current_.state) return change(running_->graph->states[running_->graph->start]);
 
-    // A callback that changes the state ends the step.
+    // A callback that changes the state or switches this off ends the step.
     const unsigned mine = changes_;
     for (Playing* one : {&current_, &incoming_})
         if (one->state) one->time += seconds * speed / one->state->length;
     for (const Playing* one : {&current_, &incoming_}) {
         if (one->state) tell(*one, &BehaviourType::frame, &StateBehaviour::onFrame);
-        if (changes_ != mine) return;
+        if (changes_ != mine || !isRunning()) return;
     }
 
     if (incoming_.state && (blendLeft_ -= seconds) <= 0) {
@@ -44,16 +45,15 @@ void Animator::playOn(double seconds) {
         if (changes_ != mine) return;
         current_ = std::exchange(incoming_, {});
     }
-    if (!asked_) takeTransition();
+    if (!asked_ && isRunning()) takeTransition();
 }
 
 void Animator::takeTransition() {
     const Playing& now = leading();
     const AnimatorGraph& running = *running_->graph;
     const auto matches = [&](const AnimatorGraph::Condition& one) { return one.matches(parameters_[one.parameter]); };
-    const auto isDue = [&](const AnimatorGraph::Transition& one) {
-        // The tolerance keeps sums of frame times from coming a frame late.
-        return now.time >= one.time - 1e-9 && std::all_of(one.conditions.begin(), one.conditions.end(), matches);
+    const auto isDue = [&, time = infoOf(now).time](const AnimatorGraph::Transition& one) {
+        return time >= one.time && std::all_of(one.conditions.begin(), one.conditions.end(), matches);
     };
     const AnimatorGraph::Transition* due = nullptr;
     for (const auto& one : running.fromAny)
@@ -102,6 +102,10 @@ void Animator::change(const State& to) {
     leave();
     if (changes_ != mine) return;
     incoming_ = {};
+    if (!isEnabled()) { // an exit froze it: the state begins when it goes on
+        if (!asked_) asked_ = &to;
+        return;
+    }
     enter(current_, to, ease);
 }
 
@@ -132,7 +136,10 @@ void Animator::tell(const Playing& playing, std::string BehaviourType::*name,
 
 StateInfo Animator::infoOf(const Playing& playing) {
     if (!playing.state) return {};
-    return {playing.state->name, playing.time, playing.state->length, playing.state->loops};
+    // Rounded, so that a sum of frame times that should come to 1 is 1, and nothing that waits for it comes a frame
+    // late.
+    const double time = std::round(playing.time * 1e9) / 1e9;
+    return {playing.state->name, time, playing.state->length, playing.state->loops};
 }
 
 // ---------------------------------------------------------------- the graph and its parameters
@@ -169,15 +176,15 @@ void Animator::begin() {
         for (const AnimatorGraph::Parameter& one : running_->graph->parameters) parameters_.push_back(one.start);
 }
 
-double* Animator::find(std::string_view parameter) {
+float* Animator::find(std::string_view parameter) {
     const int number = useGraph() ? running_->graph->parameter(parameter) : -1;
     if (number >= 0) return &parameters_[number];
     Log::fault("{}: Animator: there is no parameter \"{}\"", object().path(), parameter);
     return nullptr;
 }
 
-void Animator::set(std::string_view parameter, double value) {
-    if (double* found = find(parameter)) *found = value;
+void Animator::set(std::string_view parameter, float value) {
+    if (float* found = find(parameter)) *found = value;
 }
 
 // ---------------------------------------------------------------- life
@@ -195,7 +202,9 @@ void Animator::objectHidden() {
     const unsigned mine = ++changes_;
     asked_ = nullptr;
     leave();
-    if (changes_ == mine) pose_.reset();
+    if (changes_ != mine) return;
+    current_ = incoming_ = {};
+    pose_.reset();
 }
 
 void Animator::onEnable() { world().animators->join(*this); }

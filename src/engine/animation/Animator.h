@@ -51,16 +51,16 @@ public:
     StateInfo state() const { return infoOf(current_); }
 
     /// Writes a number, a flag or an enumeration.
-    void set(std::string_view parameter, double value);
+    void set(std::string_view parameter, float value);
     template <class E>
     requires std::is_enum_v<E>
-    void set(std::string_view parameter, E value) { set(parameter, static_cast<double>(value)); }
+    void set(std::string_view parameter, E value) { set(parameter, static_cast<float>(value)); }
     void trigger(std::string_view parameter) { set(parameter, 1); } ///< stays until a transition uses it
     void clearTrigger(std::string_view parameter) { set(parameter, 0); }
     /// `get<int>("StateI")`; 0 when there is none.
     template <class T>
     T get(std::string_view parameter) {
-        const double* value = find(parameter);
+        const float* value = find(parameter);
         return value ? static_cast<T>(*value) : T();
     }
 
@@ -114,12 +114,12 @@ private:
 
     bool useGraph(); ///< whether there is one; takes over what content has set
     void begin();
-    double* find(std::string_view parameter);
+    float* find(std::string_view parameter);
     const Playing& leading() const { return incoming_.state ? incoming_ : current_; }
     static StateInfo infoOf(const Playing& playing);
 
     std::shared_ptr<const Running> running_;
-    std::vector<double> parameters_;
+    std::vector<float> parameters_;
     Playing current_, incoming_; ///< the second only during a blend
     const State* asked_ = nullptr;
     double blendLeft_ = 0;

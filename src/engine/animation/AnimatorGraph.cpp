@@ -19,7 +19,7 @@ std::string_view keepName(const std::string& name) {
 
 } // namespace
 
-bool AnimatorGraph::Condition::matches(double parameterValue) const {
+bool AnimatorGraph::Condition::matches(float parameterValue) const {
     switch (test) {
     case Is: return parameterValue == value;
     case IsNot: return parameterValue != value;
@@ -62,17 +62,19 @@ public:
         });
         reader_.finish({}); // the rules, now that every state is known
 
-        for (std::size_t i = 0; i < graph_.states.size(); ++i)
-            for (int group = groupOf_[i]; group >= 0; group = groups_[group].parent)
-                for (const AnimatorGraph::Transition& rule : groups_[group].next)
-                    if (rule.to != static_cast<int>(i)) graph_.states[i].next.push_back(rule);
+        for (int i = 0; i < static_cast<int>(graph_.states.size()); ++i)
+            for (int from = placeOf_[i]; from >= 0; from = places_[from].group)
+                for (const Transition& rule : places_[from].next)
+                    if (from == placeOf_[i] || rule.to != i) graph_.states[i].next.push_back(rule);
     }
 
 private:
+    using Condition = AnimatorGraph::Condition;
     using Transition = AnimatorGraph::Transition;
 
-    struct Group {
-        int parent;
+    /// A state or group, with the group around it.
+    struct Place {
+        int group;
         std::vector<Transition> next;
     };
 
@@ -107,17 +109,16 @@ private:
     void readState(const std::string& name, const Json& written, int group, int behaviour) {
         if (written.is_object() && written.contains("behaviour"))
             reader_.at("behaviour", [&] { behaviour = readBehaviour(written["behaviour"]); });
+        const int place = static_cast<int>(places_.size());
+        places_.push_back({group, {}});
 
         if (written.is_object() && written.contains("states")) {
-            const int mine = static_cast<int>(groups_.size());
-            groups_.push_back({group, {}});
             readEntries(written, [&](const std::string& key, const Json& value) {
                 if (key == "states")
                     readEntries(value,
-                                [&](const auto& inner, const Json& one) { readState(inner, one, mine, behaviour); });
+                                [&](const auto& inner, const Json& one) { readState(inner, one, place, behaviour); });
                 else if (key == "next")
-                    readNext(
-                        value, [ this, mine ]() -> auto& { return groups_[mine].next; });
+                    readNext(value, place);
                 else if (key != "behaviour")
                     reader_.fault("a group has states, a behaviour and next ones");
             });
@@ -127,7 +128,7 @@ private:
         const int number = static_cast<int>(graph_.states.size());
         if (!graph_.stateNumbers_.emplace(keepName(name), number).second)
             return reader_.fault("there is a state of this name already");
-        groupOf_.push_back(group);
+        placeOf_.push_back(place);
         AnimatorGraph::State made{keepName(name)};
         made.behaviour = behaviour;
         double length = 0;
@@ -142,8 +143,7 @@ private:
             else if (key == "clip")
                 takeClip(value, made);
             else if (key == "next")
-                readNext(
-                    value, [ this, number ]() -> auto& { return graph_.states[number].next; });
+                readNext(value, place);
             else if (key == "when")
                 reader_.later([this, number, &value] { readRules(value, number, graph_.fromAny); });
             else if (key != "behaviour")
@@ -200,11 +200,10 @@ private:
     }
 
     /// The rules that lead to each of the named states, read when all are known.
-    template <class List>
-    void readNext(const Json& written, List list) {
-        reader_.later([this, &written, list] {
+    void readNext(const Json& written, int place) {
+        reader_.later([this, &written, place] {
             readEntries(written, [&](const std::string& to, const Json& rules) {
-                if (graph_.state(to)) return readRules(rules, graph_.stateNumbers_[to], list());
+                if (graph_.state(to)) return readRules(rules, graph_.stateNumbers_[to], places_[place].next);
                 reader_.fault("there is no such state");
             });
         });
@@ -216,47 +215,43 @@ private:
             return;
         }
         Transition made{to};
+        bool good = true;
         readEntries(written, [&](const std::string& key, const Json& value) {
             if (key == "time") return detail::readValue(value, made.time, reader_);
             if (key == "blend") return detail::readValue(value, made.blend, reader_);
             const int parameter = graph_.parameter(key);
-            if (parameter < 0) return reader_.fault("there is no such parameter");
-            readCondition(value, made.conditions.emplace_back(AnimatorGraph::Condition{parameter}));
+            good = parameter >= 0 && readCondition(value, made.conditions.emplace_back(Condition{parameter})) && good;
+            if (parameter < 0) reader_.fault("there is no such parameter");
         });
-        list.push_back(std::move(made));
+        // With a condition lost it would be due at once.
+        if (good) list.push_back(std::move(made));
     }
 
     /// A number or flag that it must have, or a text like "<0.5", ">=2" or "!=0".
-    void readCondition(const Json& written, AnimatorGraph::Condition& made) {
-        using Condition = AnimatorGraph::Condition;
-        if (written.is_boolean()) {
-            made.value = written.get<bool>();
-        } else if (written.is_string()) {
-            const std::string text = written.get<std::string>();
-            const std::pair<std::string_view, Condition::Test> tests[] = {{"!=", Condition::IsNot},
-                                                                          {"<=", Condition::AtMost},
-                                                                          {">=", Condition::AtLeast},
-                                                                          {"<", Condition::Below},
-                                                                          {">", Condition::Above}};
-            for (const auto& [sign, test] : tests) {
-                if (!text.starts_with(sign)) continue;
-                made.test = test;
-                char* end = nullptr;
-                made.value = std::strtod(text.c_str() + sign.size(), &end);
-                if (*end == 0 && end > text.c_str() + sign.size()) return;
-                break;
-            }
-            reader_.fault("a number is wanted, or a text like \"<0.5\"");
-        } else {
-            detail::readValue(written, made.value, reader_);
+    bool readCondition(const Json& written, Condition& made) {
+        if (written.is_boolean()) return made.value = written.get<bool>(), true;
+        if (written.is_number()) return made.value = written.get<float>(), true;
+        static constexpr std::pair<std::string_view, Condition::Test> Tests[] = {{"!=", Condition::IsNot},
+                                                                                 {"<=", Condition::AtMost},
+                                                                                 {">=", Condition::AtLeast},
+                                                                                 {"<", Condition::Below},
+                                                                                 {">", Condition::Above}};
+        const std::string text = written.is_string() ? written.get<std::string>() : "";
+        for (const auto& [sign, test] : Tests) {
+            if (!text.starts_with(sign)) continue;
+            char* end = nullptr;
+            made = {made.parameter, test, std::strtof(text.c_str() + sign.size(), &end)};
+            if (*end == 0 && text.size() > sign.size()) return true;
+            break;
         }
+        return reader_.fault("a number is wanted, or a text like \"<0.5\""), false;
     }
 
     AnimatorGraph& graph_;
     ContentReader reader_;
     std::unordered_map<std::string, Asset<Clip>> clips_;
-    std::vector<Group> groups_;
-    std::vector<int> groupOf_; ///< for each state
+    std::vector<Place> places_;
+    std::vector<int> placeOf_; ///< for each state
 };
 
 Asset<AnimatorGraph> AnimatorGraph::read(const std::string& file, const Json& from) {

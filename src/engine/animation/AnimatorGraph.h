@@ -30,14 +30,14 @@ class AnimatorGraph {
 public:
     struct Parameter {
         std::string name;
-        double start = 0;
+        float start = 0;
         bool isTrigger = false; ///< goes back to 0 when a transition used it
     };
     struct Condition {
         int parameter;
         enum Test { Is, IsNot, Below, Above, AtMost, AtLeast } test;
-        double value;
-        bool matches(double parameterValue) const;
+        float value;
+        bool matches(float parameterValue) const;
     };
     struct Transition {
         int to = 0;
