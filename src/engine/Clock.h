@@ -15,6 +15,9 @@ std::string toText(LocalTime time);
 /// Nothing when the text is no date in that form.
 std::optional<LocalTime> parseLocalTime(const std::string& text);
 
+/// Sums of frame times fall short of a round number by rounding alone; that must not cost a frame.
+inline constexpr double TimeTolerance = 1e-9;
+
 class Clock {
 public:
     Clock();

@@ -2,11 +2,6 @@
 
 #include "engine/World.h"
 
-namespace {
-/// Sums of frame times fall short of a round number by rounding alone; that must not cost a frame.
-constexpr double TimeTolerance = 1e-9;
-} // namespace
-
 void Wait::suspend(SequenceRun& run, std::coroutine_handle<> waiting) {
     const Clock& clock = world().clock;
     run.next = waiting;

@@ -8,6 +8,8 @@ static const Registered<Particles> registered;
 
 namespace {
 
+constexpr double LongestStep = 0.05;
+
 /// The particles of an object and of all that is active below it.
 template <class Call>
 void eachOf(const SceneObject& object, const Call& call) {
@@ -40,19 +42,24 @@ bool Particles::isAlive() const {
 
 void Particles::play() {
     eachOf(object(), [](Particles& one) {
+        // What was only moved by hand goes on as it is, also when it has ended meanwhile.
+        const bool isOver = !one.byHand_ && !one.emitting_ && one.flying_.empty();
         one.byHand_ = false;
-        if (!one.emitting_ && one.flying_.empty()) one.restart();
+        if (isOver || one.stopped_) one.restart();
     });
 }
 
 void Particles::stop() {
-    eachOf(object(), [](Particles& one) { one.emitting_ = false; });
+    eachOf(object(), [](Particles& one) {
+        one.emitting_ = false;
+        one.stopped_ = true;
+    });
 }
 
 void Particles::advance(double seconds) {
     eachOf(object(), [&](Particles& one) {
         one.byHand_ = true;
-        one.move(seconds);
+        for (double left = seconds; left > 0; left -= LongestStep) one.move(std::min(left, LongestStep));
     });
 }
 
@@ -64,7 +71,7 @@ void Particles::restart() {
     time_ = -delay;
     owed_ = 0;
     emitting_ = burstDue_ = true;
-    byHand_ = false;
+    byHand_ = stopped_ = false;
 }
 
 void Particles::move(double seconds) {

@@ -39,7 +39,7 @@ public:
 
     // All of these mean this object's particles and those of everything active below it.
     bool isAlive() const; ///< some fly, or are still to come
-    void play();          ///< goes on, or begins again when all was over
+    void play();          ///< goes on; begins again when all was over or stopped
     void stop();          ///< no new ones come; those that fly live on
     /// Moves them on by hand. From then on they stand unless advanced, until `play`.
     void advance(double seconds);
@@ -79,6 +79,7 @@ private:
     double owed_ = 0; ///< particles due, with their fraction
     bool emitting_ = false;
     bool burstDue_ = false;
+    bool stopped_ = false;
     bool byHand_ = false;
     float scale_ = 1;
 };

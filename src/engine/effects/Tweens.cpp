@@ -14,15 +14,13 @@
 
 namespace {
 
-/// Makes up for the rounding of a clock that is summed up frame by frame.
-constexpr double Rounding = 1e-9;
-
 const Object& subjectOf(const Object& target) {
     const auto* rect = dynamic_cast<const Rect*>(&target);
     return rect ? rect->object() : target;
 }
 
-void guardedTween(const Object& target, const std::function<void()>& call) {
+template <class Call>
+void guardedTween(const Object& target, const Call& call) {
     const auto* object = dynamic_cast<const SceneObject*>(&target);
     try {
         call();
@@ -47,7 +45,7 @@ Tween& Tween::inRealTime() {
 void Tween::step() {
     const double elapsed = (realTime_ ? realTime() : gameTime()) - start_;
     const bool endless = rounds_ < 0 && seconds_ > 0;
-    if (!endless && elapsed >= seconds_ * rounds_ - Rounding) {
+    if (!endless && elapsed >= seconds_ * rounds_ - TimeTolerance) {
         guardedTween(*target_, [&] { applyEnd(); });
         if (!handle().alive()) return;
         // Whatever the callback starts or kills, this one is over.
@@ -175,16 +173,17 @@ Tween& tweenRotation(SceneObject& object, Quat to, double seconds) {
         seconds);
 }
 
-Tween& tweenShake(SceneObject& object, Vec3 strength, double seconds, int shakes, float randomness) {
-    // Each swing goes to the other side, turned a little, and is smaller than the one before.
+Tween& tweenShake(SceneObject& object, Vec3 strength, double seconds, int shakesPerSecond) {
+    // Each swing goes to the other side, by a chance part of what is left of the strength.
     Random& random = world().effects->random;
-    const int swings = std::max(2, static_cast<int>(shakes * seconds));
+    const int swings = std::max(2, static_cast<int>(shakesPerSecond * seconds));
     std::vector<Vec3> offsets{Vec3(0)};
-    float angle = random.real(0, 360);
+    Vec3 side(random.whole(0, 1) * 2 - 1, random.whole(0, 1) * 2 - 1, random.whole(0, 1) * 2 - 1);
     for (int i = 1; i < swings; ++i) {
-        angle += 180 + random.real(-randomness, randomness);
-        const Vec3 side = fromAngles({random.real(-randomness, randomness), 0, angle}) * Right;
-        offsets.push_back(strength * side * (1 - static_cast<float>(i) / static_cast<float>(swings)));
+        const float left = 1 - static_cast<float>(i) / static_cast<float>(swings);
+        const Vec3 chance(random.real(0.3F, 1), random.real(0.3F, 1), random.real(0.3F, 1));
+        offsets.push_back(strength * side * chance * left);
+        side = -side;
     }
     offsets.emplace_back(0);
     return tweenNumber(object, 0, swings, seconds,
@@ -206,7 +205,8 @@ class Track {
 public:
     Track(Vec3 start, const Path& path) {
         std::vector<Vec3> corners{start};
-        corners.insert(corners.end(), path.points.begin(), path.points.end());
+        const Vec3 free(!path.locked.x, !path.locked.y, !path.locked.z);
+        for (const Vec3 point : path.points) corners.push_back(glm::mix(start, point, free));
         if (path.closed) corners.push_back(start);
         const int last = static_cast<int>(corners.size()) - 1;
         const auto corner = [&](int i) {

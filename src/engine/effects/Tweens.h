@@ -92,9 +92,8 @@ Tween& tweenScale(SceneObject& object, Vec3 to, double seconds);
 Tween& tweenLocalAngles(SceneObject& object, Vec3 to, double seconds);
 /// Turns the shortest way to a rotation in the world.
 Tween& tweenRotation(SceneObject& object, Quat to, double seconds);
-/// Shakes the local position about where it is, less and less; ends where it began. `shakes` is their number a second;
-/// with `randomness` 0 it swings along one line, with 90 in all directions.
-Tween& tweenShake(SceneObject& object, Vec3 strength, double seconds, int shakes = 10, float randomness = 90);
+/// Swings the local position to and fro about where it is, less and less; ends where it began.
+Tween& tweenShake(SceneObject& object, Vec3 strength, double seconds, int shakesPerSecond = 10);
 
 // ---- a rectangle; its tweens count as its object's
 Tween& tweenAnchored(Rect& rect, Vec3 to, double seconds);
