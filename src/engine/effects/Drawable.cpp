@@ -10,13 +10,13 @@ const Vec4* Drawable::find(std::string_view name) const {
     return own ? own : material().values.find(name);
 }
 
-Vec4 Drawable::vector(std::string_view name) const {
+Vec4 Drawable::getVector(std::string_view name) const {
     const Vec4* found = find(name);
     return found ? *found : Vec4(0);
 }
 
-Color Drawable::color(std::string_view name) const {
-    const Vec4 value = vector(name);
+Color Drawable::getColor(std::string_view name) const {
+    const Vec4 value = getVector(name);
     return {value.x, value.y, value.z, value.w};
 }
 

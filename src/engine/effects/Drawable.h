@@ -17,9 +17,9 @@ public:
     virtual void setMaterial(Asset<Material> material);
 
     bool has(std::string_view name) const { return find(name) != nullptr; }
-    Color color(std::string_view name) const;
-    float number(std::string_view name) const { return vector(name).x; }
-    Vec4 vector(std::string_view name) const; ///< zeros when there is no such value
+    Color getColor(std::string_view name) const;
+    float getNumber(std::string_view name) const { return getVector(name).x; }
+    Vec4 getVector(std::string_view name) const; ///< zeros when there is no such value
     void setColor(std::string_view name, Color color) { setVector(name, {color.r, color.g, color.b, color.a}); }
     void setNumber(std::string_view name, float number) { setVector(name, {number, 0, 0, 0}); }
     virtual void setVector(std::string_view name, Vec4 value);

@@ -1,6 +1,5 @@
 #include "engine/effects/Effects.h"
 
-#include "engine/Ref.h"
 #include "engine/effects/Atmosphere.h"
 #include "engine/effects/Camera.h"
 #include "engine/effects/Particles.h"
@@ -11,8 +10,8 @@
 
 void Effects::step() {
     // What a timeline shows may start another one.
-    for (const Ref<Timeline>& one : std::vector<Ref<Timeline>>(timelines.begin(), timelines.end()))
-        if (one) one->step();
+    for (Timeline* one : std::vector(timelines))
+        if (one->isPlaying()) one->step();
     for (Particles* one : particles) one->step();
     for (Trail* one : trails) one->step();
 }

@@ -68,7 +68,7 @@ void Particles::step() {
 }
 
 void Particles::restart() {
-    time_ = -delay;
+    time_ = 0;
     owed_ = 0;
     emitting_ = burstDue_ = true;
     byHand_ = stopped_ = false;
@@ -88,12 +88,13 @@ void Particles::move(double seconds) {
 
     if (!emitting_) return;
     time_ += seconds;
-    if (time_ < 0) return;
+    const double sinceStart = time_ - delay;
+    if (sinceStart < 0) return;
     if (burstDue_) owed_ += burst;
     burstDue_ = false;
-    owed_ += rate * std::min(seconds, time_);
+    owed_ += rate * std::min(seconds, sinceStart);
     for (; owed_ >= 1; --owed_) emit();
-    if (time_ < duration) return;
+    if (sinceStart < duration) return;
     time_ -= duration;
     emitting_ = burstDue_ = loop;
 }

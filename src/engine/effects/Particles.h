@@ -75,7 +75,7 @@ private:
     void emit();
 
     std::vector<Particle> flying_;
-    double time_ = 0; ///< of this round, the delay counts below 0
+    double time_ = 0; ///< of this round, with the delay
     double owed_ = 0; ///< particles due, with their fraction
     bool emitting_ = false;
     bool burstDue_ = false;

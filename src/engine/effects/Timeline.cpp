@@ -1,14 +1,29 @@
 #include "engine/effects/Timeline.h"
 
+#include "engine/SceneObject.h"
 #include "engine/World.h"
 #include "engine/effects/Effects.h"
 
 static const Registered<Timeline> registered;
 
+void Timeline::onCreate() {
+    if (!clip) return;
+    std::vector<std::string> parts;
+    for (const Clip::Track& track : clip->tracks) {
+        state_.parts.push_back(static_cast<int>(parts.size()));
+        parts.push_back(track.part);
+    }
+    state_.clip = clip;
+    state_.length = clip->length;
+    pose_.find(object(), parts);
+}
+
 void Timeline::onEnable() {
     world().effects->timelines.push_back(this);
     time_ = 0;
     playing_ = true;
+    begun_ = false;
+    pose_.enter(state_, 0);
 }
 
 void Timeline::onDisable() {
@@ -17,12 +32,21 @@ void Timeline::onDisable() {
 }
 
 void Timeline::step() {
-    time_ += frameTime();
-    skip();
+    if (std::exchange(begun_, true)) time_ += frameTime();
+    show();
 }
 
 void Timeline::skip() {
     if (!playing_) return;
+    time_ = state_.length;
+    if (begun_) show();
+}
+
+void Timeline::show() {
+    const bool isOver = !clip || time_ >= state_.length - TimeTolerance;
+    if (clip) pose_.show(state_, isOver ? 1 : time_ / state_.length, 0);
+    // What was switched may have ended or skipped this meanwhile.
+    if (!isOver || !playing_) return;
     playing_ = false;
-    if (finished) guarded(this, "finished", finished);
+    if (const auto call = finished) guarded(this, "finished", call);
 }

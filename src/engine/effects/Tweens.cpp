@@ -283,7 +283,7 @@ Tween& tweenPathAtSpeed(SceneObject& object, Path path, float unitsPerSecond) {
 
 Tween& tweenColor(Drawable& drawable, const std::string& name, Color to, double seconds) {
     return tweenValue(
-        drawable, [&drawable, name] { return drawable.color(name); },
+        drawable, [&drawable, name] { return drawable.getColor(name); },
         [&drawable, name](Color color) { drawable.setColor(name, color); }, to, seconds);
 }
 

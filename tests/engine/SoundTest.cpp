@@ -1,0 +1,131 @@
+#include "Folder.h"
+#include "Game.h"
+
+#include "engine/sound/SoundSource.h"
+#include "engine/sound/Sounds.h"
+
+#include <map>
+
+namespace {
+
+/// Keeps what would be heard.
+struct Ears : SoundDevice {
+    struct Heard {
+        std::string clip;
+        float volume;
+        bool loop;
+    };
+    std::map<int, Heard>& sounds;
+
+    explicit Ears(std::map<int, Heard>& into) : sounds(into) {}
+    void start(int sound, const Asset<SoundClip>& clip, float volume, bool loop) override {
+        sounds[sound] = {clip->name, volume, loop};
+    }
+    void setVolume(int sound, float volume) override { sounds.at(sound).volume = volume; }
+    void stop(int sound) override { sounds.erase(sound); }
+};
+
+class SoundTest : protected Folder, public Game {
+protected:
+    SoundTest() : Game({.assets = path}) {
+        write("sounds/hit.json", R"({ "voices": [ { "notes": "A4:0.2" } ] })");
+        write("sounds/music.json", R"({ "tempo": 120, "volume": 0.5,
+            "voices": [ { "notes": "A4 - A5:2" }, { "wave": "Square", "notes": "C3" } ] })");
+        hit = SoundClip::load("hit");
+        music = SoundClip::load("music");
+        world.sounds->device = std::make_unique<Ears>(heard);
+    }
+
+    std::map<int, Ears::Heard> heard;
+    Asset<SoundClip> hit, music;
+    SoundSource& source = SceneObject::create("source").add<SoundSource>();
+
+    /// What sounds after one more frame.
+    std::string playing() {
+        frames(1);
+        std::string names;
+        for (const auto& [number, one] : heard) names += one.clip + " ";
+        return names;
+    }
+};
+
+} // namespace
+
+TEST_F(SoundTest, OnceSoundsOverOthersAndASetClipReplacesTheLast) {
+    source.play(music);
+    source.playOnce(hit);
+    source.playOnce(hit);
+    EXPECT_EQ(playing(), "music hit hit ");
+    source.play(hit);
+    EXPECT_EQ(playing(), "hit hit hit ");
+    run(0.3);
+    EXPECT_EQ(playing(), "");
+    EXPECT_FALSE(source.isPlaying());
+
+    source.play(music);
+    source.playOnce(hit);
+    source.stop();
+    EXPECT_FALSE(source.isPlaying());
+    source.playOnce(nullptr);
+    source.play(nullptr);
+    EXPECT_EQ(playing(), "") << "a missing clip is silence";
+}
+
+TEST_F(SoundTest, VolumeAndMuteCountWhileItPlays) {
+    source.play(music);
+    source.volume = 0.5F;
+    frames(1);
+    EXPECT_EQ(heard.begin()->second.volume, 0.25F);
+    source.volume = 0;
+    frames(1);
+    EXPECT_EQ(heard.begin()->second.volume, 0);
+    EXPECT_TRUE(source.isPlaying()) << "unheard, it goes on";
+    source.volume = 1;
+    source.mute = true;
+    frames(1);
+    EXPECT_EQ(heard.begin()->second.volume, 0);
+    source.mute = false;
+    frames(1);
+    EXPECT_EQ(heard.begin()->second.volume, 0.5F);
+}
+
+TEST_F(SoundTest, LoopsInRealTimeUntilHidden) {
+    world.clock.pause();
+    source.loop = true;
+    source.play(music);
+    run(10);
+    EXPECT_TRUE(heard.begin()->second.loop);
+    EXPECT_TRUE(source.isPlaying());
+    source.object().hide();
+    EXPECT_FALSE(source.isPlaying());
+    EXPECT_EQ(playing(), "");
+
+    source.startsAlone = true;
+    source.loop = false;
+    source.object().show();
+    EXPECT_EQ(playing(), "music ");
+    world.sounds->device = nullptr;
+    run(1.8);
+    EXPECT_TRUE(source.isPlaying()) << "time counts without a device";
+    run(0.2);
+    EXPECT_FALSE(source.isPlaying());
+}
+
+TEST_F(SoundTest, ClipsAreMadeOfTheirNotes) {
+    EXPECT_EQ(music->length(), 2);
+    const std::vector<float> samples = music->samples(10000);
+    ASSERT_EQ(samples.size(), 20000U);
+    const auto swings = [&](int from, int to) {
+        int count = 0;
+        for (int i = from + 1; i < to; ++i) count += samples[i - 1] < 0 && samples[i] >= 0;
+        return count;
+    };
+    EXPECT_EQ(swings(5000, 10000), 0) << "a rest";
+    EXPECT_NEAR(swings(10000, 20000), 880, 2);
+
+    write("sounds/broken.json", R"({ "voices": [ { "notes": "C4 H4 C" } ] })");
+    expectFault("sounds/broken.json: voices/0/notes: \"H4\" is no note");
+    expectFault("sounds/broken.json: voices/0/notes: \"C\" is no note");
+    EXPECT_EQ(SoundClip::load("broken")->length(), 1);
+    EXPECT_FALSE(SoundClip::load("nowhere"));
+}
