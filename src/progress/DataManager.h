@@ -271,10 +271,10 @@ public:
     FIELDS(DataManager, listAllStarPropty, listPetAllStarPropty, listBossDrop, BiontDebuffNums, hurtEffects,
            HitAudioClips, ChapterName, goldRewardMinNum, goldRewardAddNum, goldDamageMax, xueHun, CoinObj, BoxObj,
            BiontHpObj, timeReduceObj, upTips, damagePrefab, critPrefab, getHurtPrefab, HpAddPrefab, TipsPrefab,
-           teachFinger, hurtColor, normalColor, playerSkillDes, petSkillDes, loginVideoCntConfig,
-           haoLiEveryDayVideoCntConfig, coinVideoCntConfig, diamondVideoCntConfig, JieJinVideoCntConfig,
-           KejiShiVideoCntConfig, XinzhiChenVideoCntConfig, reviveVideoCntConfig, doubleVideoCntConfig, isTestAd,
-           isTestDianxing)
+           teachFinger, hurtColor, normalColor, playerSkillSprite, petSkillSprite, playerSkillDes, petSkillDes,
+           loginVideoCntConfig, haoLiEveryDayVideoCntConfig, coinVideoCntConfig, diamondVideoCntConfig,
+           JieJinVideoCntConfig, KejiShiVideoCntConfig, XinzhiChenVideoCntConfig, reviveVideoCntConfig,
+           doubleVideoCntConfig, isTestAd, isTestDianxing)
 
 private:
     /// One stored value of the record.

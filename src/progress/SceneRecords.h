@@ -1,11 +1,10 @@
 #pragma once
 /// Records that `DataManager` gets from its content file.
 #include "combat/AttackKinds.h"
-#include "engine/Field.h"
+#include "engine/canvas/Sprite.h"
 #include "engine/sound/SoundClip.h"
 
 class SceneObject;
-struct Sprite;
 
 /// One possible reward of a boss.
 struct DropItem {

@@ -28,10 +28,11 @@ protected:
 
 } // namespace
 
-TEST_F(ItemsTest, TheCatalogHasEveryItem) {
+TEST_F(ItemsTest, TheCatalogHasEveryItemWithItsIcon) {
     for (const EnumName& item : enumNames<ItemIdEnum>()) {
         ASSERT_TRUE(store.GetItem(item.value)) << item.name;
         EXPECT_FALSE(store.GetItem(item.value)->name.empty()) << item.name;
+        EXPECT_TRUE(Sprite::load(store.GetItem(item.value)->spriteName)) << item.name;
     }
     EXPECT_EQ(store.getItems().size(), 137U);
     EXPECT_EQ(store.GetItemDataString(), "");
