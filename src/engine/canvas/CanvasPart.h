@@ -27,20 +27,23 @@ struct CanvasElement {
 /// A component that has a say in how its object and all below it appear on the canvas. Its object needs a `Rect`.
 class CanvasPart : public Component {
 public:
-    /// Changes what the object and all below it get; an image or text puts itself in.
-    virtual void apply(CanvasElement& element) const = 0;
+    /// Changes what the object and all below it get.
+    virtual void apply(CanvasElement&) const {}
+    /// Itself, if it is something to see.
+    virtual const Graphic* graphic() const { return nullptr; }
 
 protected:
     void objectShown() override;
 };
 
-/// Something that shows on the canvas: an image or a text, one for each object. It fills its object's rectangle.
+/// Something that shows on the canvas: an image or a text. It fills its object's rectangle; of several on one object
+/// the later ones cover the earlier.
 class Graphic : public CanvasPart {
 public:
     Color color;
     bool takesInput = true; ///< touches end here, and go to who handles them on this object or above
 
-    void apply(CanvasElement& element) const override { element.graphic = this; }
+    const Graphic* graphic() const override { return this; }
 
     FIELDS(Graphic, color, takesInput)
 };

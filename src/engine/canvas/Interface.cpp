@@ -71,11 +71,16 @@ const std::vector<CanvasElement>& Interface::elements() {
 
 void Interface::collect(const SceneObject& object, CanvasElement element) {
     if (const Rect* rect = object.rect()) {
-        for (const Ref<CanvasPart>& part : rect->parts_)
-            if (part && part->isRunning()) part->apply(element);
-        element.place = static_cast<int>(elements_.size());
-        if (element.graphic) elements_.push_back(element);
-        element.graphic = nullptr;
+        const auto each = [&](auto&& call) {
+            for (const Ref<CanvasPart>& part : rect->parts_)
+                if (part && part->isRunning()) call(*part);
+        };
+        each([&](const CanvasPart& part) { part.apply(element); });
+        each([&](const CanvasPart& part) {
+            if (!(element.graphic = part.graphic())) return;
+            element.place = static_cast<int>(elements_.size());
+            elements_.push_back(element);
+        });
     }
     for (std::size_t i = 0; i < object.childCount(); ++i)
         if (object.child(i).isActive()) collect(object.child(i), element);
@@ -95,8 +100,10 @@ std::vector<SceneObject*> Interface::under(Vec2 screenPoint) {
     const Vec2 place(toWorld(screenPoint));
     std::vector<SceneObject*> found;
     elements();
-    for (auto one = elements_.rbegin(); one != elements_.rend(); ++one)
-        if (takesTouch(*one, place)) found.push_back(&one->graphic->object());
+    for (auto one = elements_.rbegin(); one != elements_.rend(); ++one) {
+        SceneObject& object = one->graphic->object();
+        if (takesTouch(*one, place) && (found.empty() || found.back() != &object)) found.push_back(&object);
+    }
     return found;
 }
 

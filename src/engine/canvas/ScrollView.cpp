@@ -67,24 +67,23 @@ void ScrollView::setPosition(Vec2 position) {
 
 // ---------------------------------------------------------------- pulling it about
 
-Vec2 ScrollView::inView(const PointerEvent& event) const {
+Vec2 ScrollView::inView(Vec2 screenPoint) const {
     const Rect& view = *content->object().parent()->rect();
-    return view.pointAt(Vec2(world().interface->toWorld(event.position))).value_or(pullFrom_);
+    return view.pointAt(Vec2(world().interface->toWorld(screenPoint))).value_or(pullFrom_);
 }
 
 void ScrollView::onDragStart(PointerEvent& event) {
     if (finger_) return;
     finger_ = event.finger;
-    pullFrom_ = inView(event);
+    pullFrom_ = inView(event.position - event.movement);
     offsetFrom_ = offset();
-    pulled_ = speed_ = Vec2(0);
+    pulled_ = pulledBefore_ = speed_ = Vec2(0);
 }
 
 void ScrollView::onDrag(PointerEvent& event) {
     onDragStart(event);
     if (finger_ != event.finger) return;
-    const Vec2 before = pulled_;
-    pulled_ = inView(event) - pullFrom_;
+    pulled_ = inView(event.position) - pullFrom_;
     Vec2 goal = offsetFrom_ + pulled_ * Vec2(horizontal, vertical);
     const Vec2 beyond = beyondEnds(goal);
     goal -= beyond;
@@ -93,8 +92,6 @@ void ScrollView::onDrag(PointerEvent& event) {
         goal += (1.0F - 1.0F / (glm::abs(beyond) * Stretch / view + 1.0F)) * view * glm::sign(beyond);
     }
     setOffset(goal);
-    const auto time = static_cast<float>(realFrameTime());
-    if (time > 0) speed_ = glm::mix(speed_, (pulled_ - before) / time, std::min(time * 10, 1.0F));
 }
 
 void ScrollView::onDragEnd(PointerEvent& event) {
@@ -108,8 +105,7 @@ void ScrollView::onDisable() {
     speed_ = Vec2(0);
 }
 
-void ScrollView::glide() {
-    const auto time = static_cast<float>(realFrameTime());
+void ScrollView::glide(float time) {
     const Vec2 offset = this->offset();
     const Vec2 beyond = beyondEnds(offset);
     Vec2 goal = offset;
@@ -129,11 +125,15 @@ void ScrollView::glide() {
 }
 
 void ScrollView::onLateFrame() {
-    if (holds()) {
-        if (hidden() != givenHidden_) setPosition(given_);
-    } else if (!finger_) {
-        glide();
+    const auto time = static_cast<float>(realFrameTime());
+    if (finger_ && time > 0) {
+        // A finger that rests before it lets go leaves no speed.
+        speed_ = glm::mix(speed_, (pulled_ - pulledBefore_) / time, std::min(time * 10, 1.0F));
+        pulledBefore_ = pulled_;
+    } else if (!holds()) {
+        glide(time);
     }
+    if (holds() && hidden() != givenHidden_) setPosition(given_);
     const Vec2 now = position();
     if (now == told_) return;
     told_ = now;

@@ -45,15 +45,15 @@ private:
     void setOffset(Vec2 offset);
     Vec2 hidden() const; ///< how much bigger the content is than the view
     Vec2 beyondEnds(Vec2 offset) const;
-    Vec2 inView(const PointerEvent& event) const;
+    Vec2 inView(Vec2 screenPoint) const;
     bool holds() const; ///< the content still stands where `setPosition` put it
-    void glide();
+    void glide(float time);
 
     Vec2 given_{0}, givenOffset_{0}, givenHidden_{0};
     bool isGiven_ = false;
     Vec2 told_{0};
 
     std::optional<int> finger_; ///< the one that pulls
-    Vec2 pullFrom_{0}, offsetFrom_{0}, pulled_{0};
+    Vec2 pullFrom_{0}, offsetFrom_{0}, pulled_{0}, pulledBefore_{0};
     Vec2 speed_{0}; ///< units a second
 };

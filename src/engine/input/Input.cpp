@@ -28,8 +28,8 @@ void Input::beginFrame() {
 
     typed_.swap(typing_);
     typing_.clear();
-    screenChanged_ = screen_ != nextScreen_;
-    screen_ = nextScreen_;
+    screenChanged_ = screen_ != lastScreen_;
+    lastScreen_ = screen_;
 }
 
 bool Input::take(const Report& report) {

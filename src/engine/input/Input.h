@@ -70,8 +70,8 @@ public:
     /// What was typed in this frame, in UTF-8; "\b" takes a character back, "\n" ends the entry.
     const std::string& typed() const { return typed_; }
 
-    Vec2 screenSize() const { return screen_; } ///< in pixels
-    bool screenChanged() const { return screenChanged_; }
+    Vec2 screenSize() const { return screen_; }           ///< in pixels
+    bool screenChanged() const { return screenChanged_; } ///< since the last frame
 
     // ---- reports
     void touch(int finger, Vec2 position); ///< puts a finger down, or moves it
@@ -80,7 +80,7 @@ public:
     void press(Key key);
     void release(Key key);
     void type(const std::string& text) { typing_ += text; }
-    void resize(Vec2 screen) { nextScreen_ = glm::max(screen, Vec2(1)); }
+    void resize(Vec2 screen) { screen_ = glm::max(screen, Vec2(1)); } ///< counts at once
 
 private:
     friend class World;
@@ -99,6 +99,6 @@ private:
     std::vector<Report> reports_;
     std::uint64_t down_ = 0, held_ = 0, up_ = 0;
     std::string typed_, typing_;
-    Vec2 screen_{1280, 720}, nextScreen_ = screen_;
+    Vec2 screen_{1280, 720}, lastScreen_ = screen_;
     bool screenChanged_ = false;
 };
