@@ -1,0 +1,7 @@
+#include "foundation/Test.h"
+
+#include "progress/DataManager.h"
+
+static const Registered<Test> registered;
+
+void Test::onEnable() { DataManager::Instance->ChangeItemCount(a, num); }
