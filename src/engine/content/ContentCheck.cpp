@@ -1,0 +1,109 @@
+#include "engine/content/ContentCheck.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Sprite.h"
+#include "engine/content/ContentReader.h"
+#include "engine/content/Resources.h"
+#include "engine/effects/Material.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/SoundClip.h"
+
+#include <algorithm>
+
+#include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+
+std::vector<PlayedStates>& PlayedStates::all() {
+    static std::vector<PlayedStates> all;
+    return all;
+}
+
+namespace {
+
+void checkObject(const std::string& file, SceneObject& object) {
+    const auto fault = [&](const std::string& what) { Log::fault("{}: {}: {}", file, object.path(), what); };
+
+    constexpr Layers::Mask ground = Layers::mask("Default", "ground", "board", "Bridge");
+    for (const Ref<Collider>& one : object.all<Collider>())
+        if (one->isTrigger() && (Layers::bit(object.layer()) & ground))
+            fault("a zone on layer \"" + std::string(Layers::Names[object.layer()]) + "\" would be taken for ground");
+
+    for (Component* one : object.components())
+        for (const PlayedStates& played : PlayedStates::all()) {
+            if (!played.isPlayer(*one)) continue;
+            Ref<Animator> animator = object.inParents<Animator>();
+            for (const Ref<Animator>& below : object.allInChildren<Animator>(true))
+                if (!animator) animator = below;
+            for (const std::string& state : played.states)
+                if (!animator || !animator->has(state))
+                    fault(one->type().name + " plays \"" + state + "\", which its graph lacks");
+        }
+
+    for (SceneObject* child : object.children()) checkObject(file, *child);
+}
+
+/// The folders whose files are no templates.
+const struct {
+    std::string_view folder;
+    void (*load)(const std::string& name);
+} kinds[] = {
+    {"scenes/",
+     [](const std::string& name) {
+         const auto made = world().resources->buildScene(name);
+         if (!made) return;
+         for (SceneObject* one : *made) checkObject("scenes/" + name + ".json", *one);
+     }},
+    {"graphs/", [](const std::string& name) { AnimatorGraph::load(name); }},
+    {"clips/", [](const std::string& name) { Clip::load(name); }},
+    {"curves/",
+     [](const std::string& name) {
+         Curve curve;
+         ContentReader reader("curves/" + name + ".json");
+         readValue(Json(name), curve, reader);
+     }},
+    {"materials/", [](const std::string& name) { Material::load(name); }},
+    {"sounds/", [](const std::string& name) { SoundClip::load(name); }},
+    {"sprites/",
+     [](const std::string& name) {
+         const Json* file = world().resources->json("sprites/" + name);
+         if (!file || !file->is_object()) return;
+         const bool holdsMany =
+             std::all_of(file->begin(), file->end(), [](const Json& entry) { return entry.is_object(); });
+         if (!holdsMany) Sprite::load(name);
+         for (const auto& [entry, value] : file->items())
+             if (holdsMany) Sprite::load(name + "/" + entry);
+     }},
+};
+
+void checkXml(const std::string& path) {
+    const std::string text = world().resources->text(path).value_or("");
+    pugi::xml_document document;
+    const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+    if (!result)
+        Log::fault("{}.xml: line {}: {}", path, 1 + std::count(text.begin(), text.begin() + result.offset, '\n'),
+                   result.description());
+}
+
+} // namespace
+
+void checkContent() {
+    const std::filesystem::path& root = world().resources->root();
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
+        if (entry.is_regular_file()) files.push_back(entry.path().lexically_relative(root));
+    std::sort(files.begin(), files.end());
+
+    for (const std::filesystem::path& file : files) {
+        const std::string path = std::filesystem::path(file).replace_extension();
+        if (file.extension() == ".xml") checkXml(path);
+        if (file.extension() != ".json") continue;
+        const auto kind = std::find_if(std::begin(kinds), std::end(kinds),
+                                       [&](const auto& one) { return path.starts_with(one.folder); });
+        if (kind != std::end(kinds))
+            kind->load(path.substr(kind->folder.size()));
+        else if (const Ref<SceneObject> object = world().resources->object(path))
+            checkObject(file, *object);
+    }
+}

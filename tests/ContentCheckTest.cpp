@@ -1,0 +1,44 @@
+#include "Folder.h"
+#include "Game.h"
+
+#include "engine/content/ContentCheck.h"
+
+namespace {
+
+class Dancer : public Component {};
+class Soloist : public Dancer {};
+const Registered<Dancer, Soloist> registered;
+const Plays<Dancer> plays{"Bow", "Turn"};
+
+class OwnContentTest : protected Folder, public Game {
+protected:
+    OwnContentTest() : Game({.assets = path}) {}
+};
+
+} // namespace
+
+using ContentCheckTest = Game;
+
+TEST_F(ContentCheckTest, TheShippedContentHasNoFault) { checkContent(); }
+
+TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
+    write("Pit.json", R"({ "children": { "Zone": { "Collider": { "trigger": true } } } })");
+    write("scenes/Hall.json", R"({ "Stage": { "layer": "ground", "Collider": { "trigger": true } },
+                                   "Duo": { "Soloist": {}, "children": { "Body": { "Animator": { "graph": "Duo" } } } } })");
+    write("graphs/Duo.json", R"({ "states": { "Turn": {} } })");
+    write("graphs/Trio.json", R"({ "states": { "Turn": { "next": { "Fall": {} } } } })");
+    write("clips/Wave.json", R"({ "parts": { "Arm": { "trun": {} } } })");
+    write("curves/Arc.json", R"({ "zero": 1 })");
+    write("materials/Ice.json", R"({ "look": "Cold" })");
+    write("sounds/Ping.json", R"({ "voices": [ { "notes": "H4" } ] })");
+    write("sprites/One.json", R"({ "shape": "Square" })");
+    write("sprites/Many.json", R"({ "a": { "shape": "Disc" }, "b": { "shape": "Disk" } })");
+    write("Tables/Prices.xml", "<list>\n<price>\n</list>");
+    for (const char* fault :
+         {"Pit.json: Pit/Zone: a zone on layer \"Default\"", "Hall.json: Stage: a zone on layer \"ground\"",
+          "Hall.json: Duo: Soloist plays \"Bow\"", "graphs/Trio.json: ", "clips/Wave.json: ", "curves/Arc.json: ",
+          "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes", "sprites/One.json: shape",
+          "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
+        expectFault(fault);
+    checkContent();
+}
