@@ -1,17 +1,33 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "progress/Stored.h"
 
-/// The player's stamina: each stage costs a point, and points come back by themselves.
+/// The player's stamina: each stage costs a point, and points come back by themselves, also while the game is closed.
 class EnargyManager : public Component {
 public:
     static Ref<EnargyManager> self;
 
-    int CurEnargy() const { return curEnargy; }
-    /// Adds points from a reward or a deal.
-    void AddEnargy(int num) { curEnargy += num; }
+    int MAX_NUM = 50;      ///< points come back up to this,
+    int REVECT_TIME = 300; ///< each after so many seconds
 
-    void onCreate() override { self = this; }
+    int CurEnargy() const { return curEnargy; }
+    /// Adds points, or spends them: false, and nothing happens, when there are too few.
+    bool updateEnargy(int num);
+    /// Adds points from a reward or a deal, over the cap too.
+    void AddEnargy(int num);
+    /// How long until the next point, as in "02:30".
+    std::string getSubTime() const;
+
+    void onCreate() override;
+    void onFrame() override;
+
+    FIELDS(EnargyManager, MAX_NUM, REVECT_TIME)
 
 private:
-    int curEnargy = 50;
+    void SetEnargy(int num);
+    bool IsPeriodRunning() const;
+
+    Stored<int> curEnargy{"curEnargy", 0};
+    Stored<LocalTime> startEnargyTime{"startEnargyTime", EarliestDate};
+    Stored<std::string> beEnaryTime{"beEnaryTime", "0"}; ///< "1": a period began then and is running
 };
