@@ -21,8 +21,8 @@ class Pool;
 struct Equip_Data;
 struct Hero_Data;
 struct Pet_Data;
+struct TeachStep;
 struct TipInfo;
-enum class TeachStep : int;
 
 enum class LanguageEnum : int { English = 0, Chinese = 1, Japanese = 2, Korean = 3, Spanish = 4, Arabic = 5 };
 
@@ -181,6 +181,7 @@ public:
     std::vector<StarProperty> GetCurRoleStarProptyList() const { return GetCurRoleStarProptyList(curPlayerI); }
     std::vector<StarProperty> GetCurRoleStarProptyList(int playerId) const;
     std::vector<StarProperty> GetCurPetStarProptyList(int petId) const;
+    const Equip_Data& WeaponRow(int hero) const;             ///< of the weapon he uses
     const DropLibriay* GetDropLibriayById(int DropId) const; ///< null when there is none
     bool isHavePet() const;
     bool isBuyAllPet() const; ///< the pets 0, 1 and 2

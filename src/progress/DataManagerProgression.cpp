@@ -1,0 +1,81 @@
+// Questions about the progress: what the stars give, what can still be raised, what it costs, who is strongest.
+#include "progress/DataManager.h"
+
+#include "foundation/ConfigData.h"
+#include "foundation/Texts.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace {
+
+constexpr int WeaponsOfHero = 3; ///< they follow each other in their table
+constexpr int SkillsOfHero = 3;  ///< and so do the skills
+constexpr int HighestPetLevel = 20;
+
+std::vector<StarProperty> starsOf(int id, const std::vector<StarProperty>& all) {
+    std::vector<StarProperty> own;
+    std::copy_if(all.begin(), all.end(), std::back_inserter(own),
+                 [&](const StarProperty& star) { return star.roleId == id; });
+    return own;
+}
+
+/// One entry of a cost list like "10;20;40"; 0 beyond its ends.
+int costAt(std::string_view costs, int place) {
+    const auto steps = split(costs, ';');
+    return place >= 0 && place < static_cast<int>(steps.size()) ? readInt(steps[place]).value() : 0;
+}
+
+} // namespace
+
+std::vector<StarProperty> DataManager::GetCurRoleStarProptyList(int playerId) const {
+    return starsOf(playerId, listAllStarPropty);
+}
+std::vector<StarProperty> DataManager::GetCurPetStarProptyList(int petId) const {
+    return starsOf(petId, listPetAllStarPropty);
+}
+
+const DropLibriay* DataManager::GetDropLibriayById(int DropId) const {
+    const auto found = std::find_if(listBossDrop.begin(), listBossDrop.end(),
+                                    [&](const DropLibriay& library) { return library.LibriayId == DropId; });
+    return found == listBossDrop.end() ? nullptr : &*found;
+}
+
+bool DataManager::isBuyAllPet() const { return _savePets[0].isHave && _savePets[1].isHave && _savePets[2].isHave; }
+
+const Equip_Data& DataManager::WeaponRow(int hero) const {
+    const int weaponI = _savePlayers.at(hero).weaponI;
+    const WeaponProperty& weapon = _savePlayers.at(hero).saveWeapons.at(weaponI);
+    const auto& rows = ConfigData::Instance().equipConfigData.at(hero * WeaponsOfHero + weaponI);
+    return rows.at(weapon.weaponStageI).at(weapon.weaponLevel);
+}
+
+bool DataManager::isWeaponCanUpGrade() const {
+    const Equip_Data& row = WeaponRow(curPlayerI);
+    return row.level < row.levelLimit;
+}
+
+bool DataManager::IsSkillCanUpGrade(int hero) const {
+    for (int i = 0; i < SkillsOfHero; ++i) {
+        const int level = _savePlayers.at(hero).saveSkills[i].skillLevel;
+        if (level < ConfigData::Instance().skillUpConfigData.at(hero * SkillsOfHero + i).at(level).levelLimit)
+            return true;
+    }
+    return false;
+}
+
+bool DataManager::IsPetCanUpGrade() const {
+    return std::any_of(_savePets.begin(), _savePets.end(),
+                       [](const PetProperty& pet) { return pet.isHave && pet.petLevel < HighestPetLevel; });
+}
+
+int DataManager::GetRoleCostUpNumStart(const Hero_Data& data) const {
+    return costAt(data.costTechnologyStone, _savePlayers.at(curPlayerI).stageI - 1);
+}
+int DataManager::GetPetCostUpNumStart(const Pet_Data& data) const {
+    return costAt(data.costTechnologyStone, _savePets.at(curPetI).petStageI - 1);
+}
+int DataManager::GetWeaponCostUpNumStart(const Equip_Data& data) const {
+    const SavePlayer& hero = _savePlayers.at(data.id / WeaponsOfHero);
+    return costAt(data.costTechnologyStone, hero.saveWeapons[data.id % WeaponsOfHero].weaponStars);
+}
