@@ -3,6 +3,7 @@
 #include "engine/World.h"
 #include "engine/content/ContentReader.h"
 #include "engine/effects/Effects.h"
+#include "engine/input/Input.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -11,7 +12,7 @@ static const Registered<Camera> registered;
 void Camera::onEnable() { world().effects->cameras.push_back(this); }
 void Camera::onDisable() { std::erase(world().effects->cameras, this); }
 
-static Vec2 screenSize() { return {1280, 720}; }
+static Vec2 screenSize() { return world().input->screenSize(); }
 
 float Camera::aspect() const { return screenSize().x / screenSize().y; }
 
