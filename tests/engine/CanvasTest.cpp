@@ -337,6 +337,15 @@ TEST_F(ScrollTest, ItsPositionReadsBackExactlyAndIsToldLaterAndOnce) {
         EXPECT_EQ(view.position().y, position);
         EXPECT_NEAR(view.content->anchored().y, 600 * (1 - position), 0.01);
     }
+    view.setVertical(0.25F);
+    frames(1);
+    told.clear();
+    view.content->setSize({200, 1000});
+    frames(1);
+    EXPECT_EQ(view.position().y, 0.25F) << "also when rows are added";
+    EXPECT_NEAR(view.content->anchored().y, 600, 0.01);
+    EXPECT_TRUE(told.empty());
+
     // A handler that snaps to a page hears of the page, and that is all.
     view.changed = [this](Vec2 position) {
         told.push_back(position.y);
@@ -346,6 +355,16 @@ TEST_F(ScrollTest, ItsPositionReadsBackExactlyAndIsToldLaterAndOnce) {
     view.setPosition({0, 0.6F});
     frames(5);
     EXPECT_EQ(told, (std::vector<float>{0.6F, 0.5F}));
+}
+
+TEST_F(ScrollTest, AFlickGlidesOnAndComesToRest) {
+    swipe({{300, 120}, {300, 140}, {300, 160}, {300, 180}, {300, 200}});
+    EXPECT_GT(view.content->anchored().y, 85);
+    run(5);
+    const float rest = view.content->anchored().y;
+    EXPECT_GT(rest, 150);
+    run(1);
+    EXPECT_EQ(view.content->anchored().y, rest);
 }
 
 TEST_F(ScrollTest, ADragCanBeHandedOnToIt) {

@@ -54,15 +54,15 @@ bool takesTouch(const CanvasElement& element, Vec2 place) {
 // ---------------------------------------------------------------- what shows
 
 void Interface::add(Canvas& canvas) {
+    std::erase_if(canvases_, [](const Ref<Canvas>& one) { return !one; });
     if (std::find(canvases_.begin(), canvases_.end(), Ref<Canvas>(canvas)) == canvases_.end())
         canvases_.push_back(canvas);
 }
 
 const std::vector<CanvasElement>& Interface::elements() {
     elements_.clear();
-    std::erase_if(canvases_, [](const Ref<Canvas>& one) { return !one; });
     for (const Ref<Canvas>& one : canvases_)
-        if (one->isRunning() && one->isOutermost()) collect(one->object(), {});
+        if (one && one->isRunning() && one->isOutermost()) collect(one->object(), {});
     std::sort(elements_.begin(), elements_.end(), [](const CanvasElement& a, const CanvasElement& b) {
         return std::tie(a.order, a.place) < std::tie(b.order, b.place);
     });

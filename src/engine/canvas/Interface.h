@@ -70,7 +70,7 @@ private:
     SceneObject* topmost(Vec2 screenPoint);
     void collect(const SceneObject& object, CanvasElement above);
 
-    std::vector<Ref<Canvas>> canvases_; ///< the outermost ones
+    std::vector<Ref<Canvas>> canvases_; ///< all that were shown so far
     std::vector<CanvasElement> elements_;
     std::vector<Press> presses_;
     Ref<InputField> typingField_;

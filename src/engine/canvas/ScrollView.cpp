@@ -40,7 +40,7 @@ Vec2 ScrollView::beyondEnds(Vec2 offset) const {
             vertical && std::abs(gap.y) > SmallestGap ? gap.y : 0};
 }
 
-bool ScrollView::holds() const { return isGiven_ && offset() == givenOffset_; }
+bool ScrollView::holds() const { return isGiven_ && Vec2(content->anchored()) == givenAt_; }
 
 Vec2 ScrollView::position() const {
     if (holds()) return given_;
@@ -62,7 +62,7 @@ void ScrollView::setPosition(Vec2 position) {
     isGiven_ = true;
     const Vec2 bigger = glm::max(givenHidden_, Vec2(0));
     setOffset({-position.x * bigger.x, givenHidden_.y > 0 ? -position.y * bigger.y : -givenHidden_.y});
-    givenOffset_ = offset();
+    givenAt_ = Vec2(content->anchored());
 }
 
 // ---------------------------------------------------------------- pulling it about

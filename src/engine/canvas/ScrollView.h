@@ -49,7 +49,7 @@ private:
     bool holds() const; ///< the content still stands where `setPosition` put it
     void glide(float time);
 
-    Vec2 given_{0}, givenOffset_{0}, givenHidden_{0};
+    Vec2 given_{0}, givenAt_{0}, givenHidden_{0};
     bool isGiven_ = false;
     Vec2 told_{0};
 

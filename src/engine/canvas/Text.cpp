@@ -41,6 +41,7 @@ void Text::runs(std::vector<Run>& out) const {
     const auto add = [&](std::string_view part, const Color& ink) {
         if (!part.empty()) out.push_back({part, ink});
     };
+    if (text.find('<') == std::string::npos) return add(text, color);
     // Marks nest; what is no whole mark stays in the text as it is.
     std::vector<Color> colors{color};
     std::string_view rest = text;
