@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <span>
 #include <sstream>
 
 #include <nlohmann/json.hpp>
@@ -68,48 +69,65 @@ double SoundClip::length() const {
 
 namespace {
 
-/// One turn of a wave, from -1 to 1.
+/// One turn of a wave, from -1 to 1; the sharp ones are softer, since they sound louder.
 float swing(SoundClip::Wave wave, float turn) {
     switch (wave) {
     case SoundClip::Wave::Sine: return std::sin(turn * 2 * std::numbers::pi_v<float>);
     case SoundClip::Wave::Triangle: return 4 * std::abs(turn - 0.5F) - 1;
-    case SoundClip::Wave::Square: return turn < 0.5F ? 0.6F : -0.6F; // as loud as the others
+    case SoundClip::Wave::Square: return turn < 0.5F ? 0.6F : -0.6F;
     case SoundClip::Wave::Saw: return 1.4F * turn - 0.7F;
     case SoundClip::Wave::Noise: return 0;
     }
     return 0;
 }
 
+/// Adds one note to the samples it sounds in.
+void play(const SoundClip::Voice& voice, float pitch, std::span<float> samples, float rate) {
+    constexpr float Release = 0.005F; // a note cut off at once would click
+    const auto count = static_cast<float>(samples.size());
+    const float glide = std::exp2(voice.slide / 12 / count);
+    const float decay = voice.fade > 0 ? std::exp(-5 / (voice.fade * rate)) : 1;
+    const float noise = voice.wave == SoundClip::Wave::Noise ? 1 : voice.noise;
+
+    Random random;
+    float step = pitch / rate;
+    float turn = 0;
+    float grain = 0, grainTurn = 1; // noise of a higher pitch changes more often
+    float loudness = voice.volume;
+    float time = 0;
+    for (float& sample : samples) {
+        turn += step;
+        if (turn >= 1) turn -= std::floor(turn);
+        if (noise > 0 && (grainTurn += step * 16) >= 1) {
+            grainTurn = 0;
+            grain = random.real(-1, 1);
+        }
+        const float edges = std::min({1.0F, time / (voice.attack * rate), (count - time) / (Release * rate)});
+        sample += loudness * edges * glm::mix(swing(voice.wave, turn), grain, noise);
+        step *= glide;
+        loudness *= decay;
+        ++time;
+    }
+}
+
 } // namespace
 
 std::vector<float> SoundClip::samples(int perSecond) const {
-    constexpr float Release = 0.005F; // a note cut off at once would click
-    const auto rate = static_cast<float>(perSecond);
-    std::vector<float> all(static_cast<std::size_t>(std::ceil(length() * perSecond)));
+    const double length = this->length();
+    const auto place = [&](double seconds) {
+        return static_cast<std::size_t>(std::min(seconds, length) * perSecond + 0.5);
+    };
+    std::vector<float> all(place(length));
     for (const Voice& voice : voices) {
-        Random random;
         double start = 0;
-        for (const Tune::Note& note : voice.notes.notes) {
-            const double end = start + note.beats * 60 / tempo;
-            const auto first = static_cast<std::size_t>(start * perSecond);
-            const std::size_t last = std::min(static_cast<std::size_t>(end * perSecond), all.size());
-            const float seconds = static_cast<float>(end - start);
-            start = end;
-            if (note.pitch <= 0) continue;
-            float turn = 0;
-            float grain = 0;
-            for (std::size_t i = first; i < last; ++i) {
-                const float time = static_cast<float>(i - first) / rate;
-                turn += note.pitch * std::exp2(voice.slide * time / seconds / 12) / rate;
-                if (turn >= 1 || i == first) turn -= std::floor(turn);
-                // Noise of a higher pitch changes more often.
-                if (std::fmod(turn * 16, 1.0F) < note.pitch * 16 / rate) grain = random.real(-1, 1);
-                const float noise = voice.wave == Wave::Noise ? 1 : voice.noise;
-                float loud = voice.volume * std::min({1.0F, time / voice.attack, (seconds - time) / Release});
-                if (voice.fade > 0) loud *= std::exp(-5 * time / voice.fade);
-                all[i] += loud * glm::mix(swing(voice.wave, turn), grain, noise);
+        do {
+            for (const Tune::Note& note : voice.notes.notes) {
+                const double end = start + note.beats * 60 / tempo;
+                const std::span sounding(all.begin() + place(start), all.begin() + place(end));
+                if (note.pitch > 0) play(voice, note.pitch, sounding, static_cast<float>(perSecond));
+                start = end;
             }
-        }
+        } while (voice.repeat && start > 0 && start < length);
     }
     for (float& one : all) one = std::clamp(one, -1.0F, 1.0F);
     return all;

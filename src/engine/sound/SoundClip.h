@@ -30,8 +30,9 @@ struct SoundClip {
         float attack = 0.005F; ///< seconds until a note is at its loudest
         float fade = 0;        ///< seconds until it has all but died away; 0 holds it
         float noise = 0;       ///< how much noise is mixed in, up to 1
+        bool repeat = false;   ///< begins again until the longest voice has ended
 
-        FIELDS(Voice, wave, notes, volume, slide, attack, fade, noise)
+        FIELDS(Voice, wave, notes, volume, slide, attack, fade, noise, repeat)
     };
 
     std::string name;
