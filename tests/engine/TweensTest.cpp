@@ -54,10 +54,12 @@ TEST_F(TweensTest, GoesOnWhileHiddenAndEndsSilentlyWithItsTarget) {
     EXPECT_EQ(box.position(), Vec3(0, 0, 1));
     EXPECT_EQ(ends, 1);
 
-    tweenMove(box, {0, 0, 2}, 0.5).onEnd(count());
+    const Ref<Tween> kept = tweenMove(box, {0, 0, 2}, 0.5).onEnd(count());
     tweenField(gauge, &Gauge::level, 1, 0.5).onEnd(count());
     run(0.25);
     box.destroy();
+    frames(1);
+    if (kept) kept->killAtEnd();
     run(0.5);
     EXPECT_EQ(ends, 1);
 }

@@ -24,18 +24,11 @@ public:
     void setNumber(std::string_view name, float number) { setVector(name, {number, 0, 0, 0}); }
     virtual void setVector(std::string_view name, Vec4 value);
 
+    FIELDS(Drawable, sortingOrder, textureOffset, material_, values_)
+
 private:
     const Vec4* find(std::string_view name) const;
 
     Asset<Material> material_;
     NamedValues values_;
-
-    // Content writes the names without the underscore.
-    template <class List>
-    friend void listFields(List& list, Drawable*, detail::Except<Drawable>) {
-        list.template add<&Drawable::sortingOrder>("sortingOrder");
-        list.template add<&Drawable::textureOffset>("textureOffset");
-        list.template add<&Drawable::material_>("material");
-        list.template add<&Drawable::values_>("values");
-    }
 };

@@ -104,7 +104,8 @@ void Particles::emit() {
     // A direction inside the cone, and a place inside the ball.
     const Quat aim = fromAngles({0, 0, random.real(0, 360)}) * fromAngles({random.real(0, spread), 0, 0});
     const Vec3 inside = fromAngles({random.real(0, 360), random.real(0, 360), 0}) * Vec3(0, 0, random.real(0, radius));
-    Particle made{inside, aim * Forward * pick(speed), 0, pick(life), spin != 0 ? random.real(0, 360) : 0};
+    Particle made{inside, aim * Forward * pick(speed), 0, std::max(pick(life), 0.01F),
+                  spin != 0 ? random.real(0, 360) : 0};
     if (!follow) {
         made.at = object().toWorld(made.at);
         made.velocity = object().rotation() * made.velocity * scale_;

@@ -30,7 +30,6 @@ void Skin::setVector(std::string_view name, Vec4 value) {
 SceneObject& Skin::freeze() const {
     const SceneObject& body = object();
     SceneObject& frozen = SceneObject::create(body.name + " frozen");
-    frozen.setLayer(body.layer());
     frozen.setPose(body.position(), body.rotation());
     frozen.setLocalScale(body.worldScale());
     const bool isFlat = glm::compMul(body.worldScale()) == 0;
@@ -38,6 +37,7 @@ SceneObject& Skin::freeze() const {
         if (!mesh.isRunning() || isFlat) return;
         const SceneObject& from = mesh.object();
         SceneObject& part = SceneObject::create(from.name, &frozen);
+        part.setLayer(from.layer());
         part.setLocalPosition(body.toLocal(from.position()));
         part.setLocalRotation(glm::inverse(body.rotation()) * from.rotation());
         part.setLocalScale(from.worldScale() / body.worldScale());

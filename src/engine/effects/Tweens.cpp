@@ -67,7 +67,7 @@ void Tween::applyEnd() {
 }
 
 void Tween::killAtEnd() {
-    if (rounds_ > 0) guardedTween(*target_, [&] { applyEnd(); });
+    if (rounds_ > 0 && targetHandle_.alive()) guardedTween(*target_, [&] { applyEnd(); });
     forget();
 }
 
