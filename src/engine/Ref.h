@@ -70,7 +70,7 @@ public:
     requires std::convertible_to<U*, T*> Ref(U* object) : object_(object) {
         if (!object) return;
         if constexpr (std::derived_from<U, Object>)
-            handle_ = object->handle();
+            handle_ = object->Object::handle(); // a class may have a field of that name
         else
             handle_ = dynamic_cast<const Object&>(*object).handle();
     }
