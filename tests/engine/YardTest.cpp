@@ -33,7 +33,7 @@ TEST_F(YardTest, TheBodyWalksUpTheStepsToTheWall) {
     }
     EXPECT_GT(highest, 1.5);
     EXPECT_NEAR(hero->position().y, 1, 0.1);
-    EXPECT_NEAR(hero->position().z, 13 - 0.3 - 0.4, 0.1);
+    EXPECT_NEAR(hero->position().z, 11.3 - 0.3 - 0.4, 0.1);
     EXPECT_TRUE(hero->facesRight());
 }
 
