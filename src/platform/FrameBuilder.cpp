@@ -1,0 +1,249 @@
+#include "platform/FrameBuilder.h"
+
+#include "engine/SceneObject.h"
+#include "engine/World.h"
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/Rect.h"
+#include "engine/effects/Camera.h"
+#include "engine/effects/Effects.h"
+#include "engine/effects/ImageEffect.h"
+#include "engine/effects/Particles.h"
+#include "engine/effects/Trail.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "platform/Sheet.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace {
+
+using Look = Material::Look;
+
+/// Every colour and brightness that a material can have works on the whole of it.
+Color tintOf(const Drawable& drawable) {
+    Color tint = drawable.getColor("_TintColor");
+    if (!drawable.has("_TintColor")) tint = {};
+    if (&drawable.material() == Material::plain().get()) return tint;
+    for (const char* name : {"_Color", "_MainColor", "_Tint"})
+        if (drawable.has(name)) tint = tint * drawable.getColor(name);
+    if (drawable.has("_Intension")) {
+        const float brightness = drawable.getNumber("_Intension");
+        tint = tint * Color{brightness, brightness, brightness, 1};
+    }
+    return tint;
+}
+
+constexpr float ShadowReach = 8; // how far below a mover its shadow can fall
+constexpr auto ShadowLayers = Layers::mask("Default", "ground", "board", "Bridge");
+constexpr float Underneath = -1e9F; // a rank farther back than anything
+constexpr float SparkLength = 3;    // against its width
+
+float glowOf(const Drawable& drawable) { return drawable.material().look == Look::Glow ? 1 : 0; }
+
+float largestScale(const Mat4& matrix) {
+    return std::max({glm::length(Vec3(matrix[0])), glm::length(Vec3(matrix[1])), glm::length(Vec3(matrix[2]))});
+}
+
+} // namespace
+
+const Frame& FrameBuilder::build() {
+    frame_.views.clear();
+    frame_.solids.clear();
+    frame_.flats.clear();
+    frame_.screen = world().input->screenSize();
+    world().interface->elements();
+    for (const Camera* camera : world().effects->camerasByDepth()) look(*camera);
+    return frame_;
+}
+
+void FrameBuilder::look(const Camera& camera) {
+    camera_ = &camera;
+    view_ = &frame_.views.emplace_back();
+    view_->matrix = camera.projection() * camera.view();
+    view_->background = camera.background;
+    view_->color = camera.color;
+    for (const ImageEffect* effect : world().effects->imageEffects)
+        if (&effect->object() == &camera.object()) view_->effects.push_back(effect);
+
+    const SceneObject& stand = camera.object();
+    eye_ = stand.position();
+    right_ = stand.right(), up_ = stand.up(), ahead_ = stand.forward();
+    const bool isFlat = camera.height > 0;
+    view_->span = isFlat ? camera.height : 2 * std::tan(glm::radians(camera.fieldOfView) / 2);
+    view_->eye = isFlat ? Vec4(-ahead_, 0) : Vec4(eye_, 1);
+    const auto rise = [&](float edge) { return glm::normalize(ahead_ + up_ * (edge * (isFlat ? 1 : view_->span))).y; };
+    view_->rise = {rise(-0.5F), rise(0.5F)};
+    const Mat4 rows = glm::transpose(view_->matrix);
+    for (int i = 0; i < 6; ++i) {
+        const Vec4 side = rows[3] + rows[i / 2] * (i % 2 ? 1.0F : -1.0F);
+        sides_[i] = side / glm::length(Vec3(side));
+    }
+
+    collect();
+    std::sort(items_.begin(), items_.end(), [](const Item& a, const Item& b) {
+        return std::tie(a.order, a.stage, a.rank) < std::tie(b.order, b.stage, b.rank);
+    });
+    for (std::size_t i = 0; i < items_.size(); ++i) {
+        const Item& item = items_[i];
+        if (i > 0 && item.order != items_[i - 1].order) batch(Batch::Kind::FreshDepth);
+        std::visit([&](const auto* what) { put(*what, item); }, item.what);
+    }
+}
+
+bool FrameBuilder::shows(const Component& component) const {
+    return camera_->sees.layers & Layers::bit(component.object().layer());
+}
+
+bool FrameBuilder::sees(Vec3 middle, float radius) const {
+    return std::all_of(std::begin(sides_), std::end(sides_),
+                       [&](const Vec4& side) { return glm::dot(side, Vec4(middle, 1)) > -radius; });
+}
+
+void FrameBuilder::collect() {
+    items_.clear();
+    const Effects& effects = *world().effects;
+    for (const Mesh* mesh : effects.meshes) {
+        if (!shows(*mesh)) continue;
+        const Mat4& matrix = mesh->object().matrix();
+        const Vec3 middle(matrix * Vec4(mesh->center, 1));
+        if (!sees(middle, glm::length(mesh->size) / 2 * largestScale(matrix))) continue;
+        const Color tint = tintOf(*mesh);
+        const Look look = mesh->material().look;
+        const float alpha = tint.a * mesh->color.a;
+        if (alpha <= 0) continue;
+        if (alpha >= 1 && (look == Look::Solid || look == Look::Flat))
+            items_.push_back({mesh->sortingOrder, Solids, static_cast<float>(mesh->form), mesh, tint});
+        else
+            items_.push_back({mesh->sortingOrder, SeeThrough, nearness(middle), mesh, tint});
+    }
+    for (const Shape* mover : world().physics->movers())
+        if (const Vec3 middle = mover->outline().center; shows(*mover) && sees(middle, ShadowReach))
+            items_.push_back({0, SeeThrough, Underneath, mover, {}});
+    for (const Particles* one : effects.particles)
+        if (one->count() > 0 && shows(*one))
+            items_.push_back({one->sortingOrder, SeeThrough, nearness(one->object().position()), one, tintOf(*one)});
+    for (const Trail* one : effects.trails)
+        if (one->points().size() > 1 && shows(*one))
+            items_.push_back({one->sortingOrder, SeeThrough, nearness(one->object().position()), one, tintOf(*one)});
+    for (const CanvasElement& element : world().interface->elements()) {
+        if (!shows(*element.graphic)) continue;
+        const SceneObject& object = element.graphic->object();
+        const Rect& rect = *object.rect();
+        const Vec3 middle = object.toWorld(Vec3(rect.corner() + rect.size() / 2.0F, 0));
+        if (sees(middle, glm::length(rect.size()) / 2 * largestScale(object.matrix())))
+            items_.push_back({element.order, Canvas, static_cast<float>(element.place), &element, element.tint});
+    }
+}
+
+/// The batch that things of this kind go into: the last one if it fits.
+Batch& FrameBuilder::batch(Batch::Kind kind, Mesh::Form form) {
+    std::vector<Batch>& batches = view_->batches;
+    if (batches.empty() || batches.back().kind != kind || batches.back().form != form) {
+        const std::size_t first = kind == Batch::Kind::Flats ? frame_.flats.size() : frame_.solids.size();
+        batches.push_back({kind, form, static_cast<int>(first), 0});
+    }
+    return batches.back();
+}
+
+void FrameBuilder::put(const Mesh& mesh, const Item& item) {
+    const Mat4& matrix = mesh.object().matrix();
+    const Vec3 x = Vec3(matrix[0]) * mesh.size.x, y = Vec3(matrix[1]) * mesh.size.y, z = Vec3(matrix[2]) * mesh.size.z;
+    const Vec3 middle(matrix * Vec4(mesh.center, 1));
+    const Color color = mesh.color * item.tint;
+    const Look look = mesh.material().look;
+    if (look == Look::Spot) return putMark(Mark::Spot, middle, x / 2.0F, z / 2.0F, color, 0);
+
+    ++batch(item.stage == Solids ? Batch::Kind::Solids : Batch::Kind::SeeThrough, mesh.form).count;
+    Solid& solid = frame_.solids.emplace_back();
+    for (int i = 0; i < 3; ++i) solid.rows[i] = {x[i], y[i], z[i], middle[i]};
+    solid.color = color;
+    solid.rim = mesh.getColor("_RimColor");
+    solid.rim.a = mesh.getNumber("_RimPower");
+    const float cap =
+        mesh.form == Mesh::Form::Capsule ? std::min(0.5F, mesh.size.x / 2 / std::max(mesh.size.y, 0.001F)) : 0.5F;
+    solid.form = {mesh.taper, cap, static_cast<float>(look)};
+    solid.pattern = {static_cast<float>(mesh.pattern), std::max(mesh.patternSize, 0.001F), mesh.textureOffset};
+    solid.patternColor = mesh.patternColor;
+}
+
+void FrameBuilder::putMark(Mark mark, Vec3 middle, Vec3 right, Vec3 up, const Color& color, float glow) {
+    ++batch(Batch::Kind::Flats).count;
+    const Sheet::Piece piece = Sheet::piece(mark);
+    const bool isFigure = mark <= Mark::LastFigure;
+    if (isFigure) right /= Sheet::FigureSize, up /= Sheet::FigureSize;
+    Flat& flat = frame_.flats.emplace_back();
+    flat.corners[0] = middle - right + up;
+    flat.corners[1] = middle + right + up;
+    flat.corners[2] = middle - right - up;
+    flat.corners[3] = middle + right - up;
+    flat.inside = {piece.from, piece.to};
+    flat.kind = {isFigure ? Flat::Figure : Flat::Picture, glow};
+    flat.color = color;
+}
+
+void FrameBuilder::put(const Shape& mover, const Item&) {
+    const Outline& body = mover.outline();
+    const float toFeet = body.half.y + body.radius;
+    const auto ground = world().physics->ray(body.center, -Up, toFeet + ShadowReach, ShadowLayers);
+    if (!ground) return;
+    const float height = std::max(ground->distance - toFeet, 0.0F) / ShadowReach;
+    const float size = body.radius * (1.4F + height);
+    const Vec3 along = glm::normalize(glm::cross(Right, ground->normal)), across = glm::cross(ground->normal, along);
+    putMark(Mark::Spot, ground->point + ground->normal * 0.03F, across * size, along * size,
+            {0, 0, 0, 0.6F * (1 - height)}, 0);
+}
+
+void FrameBuilder::put(const Particles& particles, const Item& item) {
+    static constexpr Mark Marks[] = {Mark::Disc, Mark::Square, Mark::Spark, Mark::Ring, Mark::Smoke, Mark::Star};
+    const Mark mark = Marks[static_cast<int>(particles.form)];
+    const float glow = glowOf(particles);
+    for (std::size_t i = 0; i < particles.count(); ++i) {
+        const Particles::Spot spot = particles.spot(i);
+        Vec3 right = right_, up = up_;
+        if (mark == Mark::Spark) { // along its flight as the camera sees it
+            const Vec2 flight(glm::dot(spot.velocity, right_), glm::dot(spot.velocity, up_));
+            const float speed = glm::length(flight);
+            const Vec2 way = speed > 0.01F ? flight / speed : Vec2(1, 0);
+            right = (right_ * way.x + up_ * way.y) * SparkLength;
+            up = up_ * way.x - right_ * way.y;
+        } else if (spot.angle != 0) {
+            const float turn = glm::radians(spot.angle);
+            right = right_ * std::cos(turn) + up_ * std::sin(turn);
+            up = up_ * std::cos(turn) - right_ * std::sin(turn);
+        }
+        putMark(mark, spot.at, right * (spot.size / 2), up * (spot.size / 2), spot.color * item.tint, glow);
+    }
+}
+
+void FrameBuilder::put(const Trail& trail, const Item& item) {
+    const std::vector<Trail::Point>& points = trail.points();
+    const float glow = glowOf(trail);
+    Vec3 before[2];
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const Vec3 at = points[i].at;
+        const Vec3 way = points[std::min(i + 1, points.size() - 1)].at - points[i > 0 ? i - 1 : 0].at;
+        const Vec3 side = glm::cross(way, at - eye_);
+        const float age = trail.age(points[i]), length = glm::length(side);
+        const Vec3 edge = length > 0 ? side / length * (blend(trail.width, trail.endWidth, age) / 2) : Vec3(0);
+        if (i > 0) {
+            ++batch(Batch::Kind::Flats).count;
+            Flat& flat = frame_.flats.emplace_back();
+            flat.corners[0] = before[0], flat.corners[1] = at + edge;
+            flat.corners[2] = before[1], flat.corners[3] = at - edge;
+            flat.kind = {Flat::Plain, glow};
+            flat.color = blend(trail.color, trail.endColor, age) * item.tint;
+        }
+        before[0] = at + edge, before[1] = at - edge;
+    }
+}
+
+void FrameBuilder::put(const CanvasElement& element, const Item&) {
+    const float ahead = glm::dot(element.graphic->object().position() - eye_, ahead_);
+    const float distance = camera_->height > 0 ? 1 : std::max(ahead, camera_->nearest);
+    Batch& flats = batch(Batch::Kind::Flats);
+    const std::size_t before = frame_.flats.size();
+    canvas_.add(element,
+                {view_->matrix, frame_.screen, frame_.screen.y / (view_->span * distance), camera_->height > 0});
+    flats.count += static_cast<int>(frame_.flats.size() - before);
+}

@@ -1,0 +1,118 @@
+#include "platform/Meshes.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr int Around = 18, Rings = 10;
+
+void addTriangle(MeshData& mesh, int a, int b, int c) {
+    // Counter-clockwise as seen from outside, which in a left-handed space is against the cross product.
+    const auto& v = mesh.vertices;
+    const Vec3 side = glm::cross(v[static_cast<std::size_t>(b)].at - v[static_cast<std::size_t>(a)].at,
+                                 v[static_cast<std::size_t>(c)].at - v[static_cast<std::size_t>(a)].at);
+    if (glm::dot(side, v[static_cast<std::size_t>(a)].normal + v[static_cast<std::size_t>(b)].normal) > 0)
+        std::swap(b, c);
+    for (const int one : {a, b, c}) mesh.corners.push_back(static_cast<std::uint16_t>(one));
+}
+
+/// A strip of faces between two rows of vertices.
+void addFaces(MeshData& mesh, int row, int next, int count) {
+    for (int i = 0; i < count; ++i) {
+        addTriangle(mesh, row + i, row + i + 1, next + i);
+        addTriangle(mesh, row + i + 1, next + i + 1, next + i);
+    }
+}
+
+/// One point of an outline that is turned about the y axis.
+struct Edge {
+    Vec2 at; ///< distance from the axis, height
+    Vec2 normal;
+    Vec2 outward;
+    float end = 0;
+    bool joins = true; ///< faces lead here from the point before
+};
+
+MeshData lathe(const std::vector<Edge>& outline) {
+    MeshData mesh;
+    for (const Edge& edge : outline) {
+        const int row = static_cast<int>(mesh.vertices.size());
+        for (int i = 0; i <= Around; ++i) {
+            const float turn = glm::radians(360.0F * static_cast<float>(i) / Around);
+            const auto around = [&](Vec2 one) { return Vec3(one.x * std::cos(turn), one.y, one.x * std::sin(turn)); };
+            mesh.vertices.push_back({around(edge.at), edge.end, around(edge.normal), around(edge.outward)});
+        }
+        if (row > 0 && edge.joins) addFaces(mesh, row - Around - 1, row, Around);
+    }
+    return mesh;
+}
+
+/// Half a circle from the bottom to the top; a capsule has its equator twice.
+std::vector<Edge> arc(bool isCapsule) {
+    std::vector<Edge> outline;
+    for (int i = 0; i <= Rings; ++i) {
+        const float angle = glm::radians(180.0F * static_cast<float>(i) / Rings - 90);
+        const Vec2 way(std::cos(angle), std::sin(angle));
+        const float end = !isCapsule ? 0 : i <= Rings / 2 ? -1.0F : 1.0F;
+        outline.push_back({way / 2.0F, way, way, end});
+        if (isCapsule && i == Rings / 2) outline.push_back({way / 2.0F, way, way, 1});
+    }
+    return outline;
+}
+
+MeshData box() {
+    MeshData mesh;
+    for (int axis = 0; axis < 3; ++axis)
+        for (const float side : {-1.0F, 1.0F}) {
+            const int first = static_cast<int>(mesh.vertices.size());
+            for (int i = 0; i < 4; ++i) {
+                Vec3 corner(0), normal(0);
+                corner[axis] = normal[axis] = side;
+                corner[(axis + 1) % 3] = i % 2 ? 1 : -1;
+                corner[(axis + 2) % 3] = i / 2 ? 1 : -1;
+                mesh.vertices.push_back({corner / 2.0F, 0, normal, corner / std::sqrt(3.0F)});
+            }
+            addFaces(mesh, first, first + 2, 1);
+        }
+    return mesh;
+}
+
+MeshData plane() {
+    MeshData mesh;
+    for (const float side : {-1.0F, 1.0F}) {
+        const int first = static_cast<int>(mesh.vertices.size());
+        for (int i = 0; i < 4; ++i)
+            mesh.vertices.push_back({{i % 2 - 0.5F, 0, i / 2 - 0.5F}, 0, {0, side, 0}, Vec3(0)});
+        addFaces(mesh, first, first + 2, 1);
+    }
+    return mesh;
+}
+
+/// Adds the same faces again, turned inside out and ready to grow.
+void addHull(MeshData& mesh) {
+    const std::size_t vertices = mesh.vertices.size(), corners = mesh.corners.size();
+    for (std::size_t i = 0; i < vertices; ++i) mesh.vertices.push_back(mesh.vertices[i]);
+    for (std::size_t i = 0; i < vertices; ++i) mesh.vertices[i].outward = Vec3(0);
+    for (std::size_t i = 0; i < corners; i += 3)
+        for (const std::size_t corner : {i, i + 2, i + 1})
+            mesh.corners.push_back(static_cast<std::uint16_t>(mesh.corners[corner] + vertices));
+}
+
+} // namespace
+
+MeshData makeMesh(Mesh::Form form) {
+    static const std::vector<Edge> cylinder{
+        {{0, -0.5F}, {0, -1}, {0, -1}},
+        {{0.5F, -0.5F}, {0, -1}, {0.7F, -0.7F}},
+        {{0.5F, -0.5F}, {1, 0}, {0.7F, -0.7F}, 0, false},
+        {{0.5F, 0.5F}, {1, 0}, {0.7F, 0.7F}},
+        {{0.5F, 0.5F}, {0, 1}, {0.7F, 0.7F}, 0, false},
+        {{0, 0.5F}, {0, 1}, {0, 1}},
+    };
+    if (form == Mesh::Form::Plane) return plane();
+    MeshData made = form == Mesh::Form::Box        ? box()
+                    : form == Mesh::Form::Cylinder ? lathe(cylinder)
+                                                   : lathe(arc(form == Mesh::Form::Capsule));
+    addHull(made);
+    return made;
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "platform/Frame.h"
+#include "platform/PictureFile.h"
+
+class Sheet;
+
+/// Draws frames with OpenGL ES 3, in the context that is current when it is made. Things of one kind go out in one
+/// call.
+class Painter {
+public:
+    Painter();
+    ~Painter();
+    Painter(const Painter&) = delete;
+    Painter& operator=(const Painter&) = delete;
+
+    void draw(const Frame& frame, Sheet& sheet);
+
+    /// What was drawn last.
+    Picture picture() const;
+
+    int calls() const { return calls_; } ///< of the last frame
+
+private:
+    static constexpr int Forms = static_cast<int>(Mesh::Form::Plane) + 1;
+
+    struct MeshBuffer {
+        unsigned vertices = 0, corners = 0;
+        int count = 0;
+    };
+    void drawSky(const View& view);
+    void drawSolids(const View& view, const Batch& batch);
+    void drawFlats(const View& view, const Batch& batch);
+    void drawEffects(const View& view);
+
+    unsigned solids_ = 0, flats_ = 0, sky_ = 0, effects_ = 0; ///< programs
+    MeshBuffer meshes_[Forms];
+    unsigned solidBuffer_ = 0, flatBuffer_ = 0, sheet_ = 0;
+    unsigned behind_ = 0, before_ = 0; ///< pictures for effects: of this frame and of the last
+    Vec2 screen_{0};
+    int calls_ = 0;
+};

@@ -1,0 +1,261 @@
+#pragma once
+/// The programs of `Painter`. Their inputs stand in the order of the fields of `MeshVertex`, `Solid` and `Flat`.
+
+namespace Shaders {
+
+inline constexpr const char* Begin = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
+
+inline constexpr const char* SolidVertex = R"(
+layout(location = 0) in vec4 place; // and which end of a capsule
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec3 outward;
+layout(location = 3) in vec4 rowX;
+layout(location = 4) in vec4 rowY;
+layout(location = 5) in vec4 rowZ;
+layout(location = 6) in vec4 color;
+layout(location = 7) in vec4 rim;
+layout(location = 8) in vec4 pattern;
+layout(location = 9) in vec3 form; // taper, cap, look
+layout(location = 10) in vec4 patternColor;
+
+uniform mat4 view;
+uniform vec4 eye;      // a place, or with w 0 the direction to the viewer
+uniform float outline; // width at distance 1; 0 draws none
+
+out vec3 facing; // the normal
+out vec2 skin;   // where on the surface, in world units
+out vec4 toEye;  // and how far it is
+flat out vec4 paint, paintRim, paintPattern, paintPatternColor;
+flat out vec2 kind; // look; 1 for the outline
+
+void main() {
+    vec3 x = vec3(rowX.x, rowY.x, rowZ.x), y = vec3(rowX.y, rowY.y, rowZ.y), z = vec3(rowX.z, rowY.z, rowZ.z);
+    vec3 size = max(vec3(length(x), length(y), length(z)), 1e-5);
+    float taper = form.x, cap = form.y;
+
+    vec3 at = vec3(place.x, place.w * (0.5 - cap) + place.y * 2.0 * cap, place.z);
+    at.xz *= mix(1.0, taper, at.y + 0.5);
+    vec3 world = x * at.x + y * at.y + z * at.z + vec3(rowX.w, rowY.w, rowZ.w);
+
+    vec3 across = normal;
+    across.y += 0.5 * (1.0 - taper) * (1.0 - abs(normal.y));
+    across /= size * vec3(1.0, 2.0 * cap, 1.0);
+    facing = normalize(x / size.x * across.x + y / size.y * across.y + z / size.z * across.z);
+
+    gl_Position = view * vec4(world, 1.0);
+    bool isHull = dot(outward, outward) > 0.0;
+    if (isHull) {
+        vec3 way = normalize(x / size.x * outward.x + y / size.y * outward.y + z / size.z * outward.z);
+        float width = min(outline * gl_Position.w, 0.1 * max(size.x, max(size.y, size.z)));
+        gl_Position = outline > 0.0 ? view * vec4(world + way * width, 1.0) : vec4(0.0, 0.0, 2.0, 1.0);
+    }
+
+    toEye = vec4(eye.xyz - world * eye.w, gl_Position.w * eye.w);
+    vec3 on = at * size, turned = abs(normal);
+    skin = (turned.y > 0.9 ? on.xz : turned.x > 0.9 ? on.zy : on.xy) / pattern.y + pattern.zw;
+    paint = color;
+    paintRim = rim;
+    paintPattern = pattern;
+    paintPatternColor = patternColor;
+    kind = vec2(form.z, isHull ? 1.0 : 0.0);
+}
+)";
+
+inline constexpr const char* SolidFragment = R"(
+in vec3 facing;
+in vec2 skin;
+in vec4 toEye;
+flat in vec4 paint, paintRim, paintPattern, paintPatternColor;
+flat in vec2 kind;
+
+uniform vec3 toLight;
+uniform vec3 light;
+uniform vec3 shade;
+uniform vec3 fogColor;
+uniform vec2 fog; // where it begins, and 1 / its depth
+
+out vec4 result;
+
+float patternAt(vec2 at, float which) {
+    vec2 part = fract(at), soft = fwidth(at) * 0.7 + 0.001;
+    vec2 halves = smoothstep(0.25 - soft, 0.25 + soft, abs(part - 0.5)); // 1 on one half of each repeat
+    if (which < 1.5) return halves.x;
+    if (which < 2.5) return mix(halves.x, 1.0 - halves.x, halves.y);
+    if (which < 3.5) return 1.0 - smoothstep(0.3 - soft.x, 0.3 + soft.x, length(part - 0.5));
+    at = vec2(at.x + 0.5 * floor(fract(at.y) * 2.0), at.y * 2.0);
+    vec2 edge = 0.5 - abs(fract(at) - 0.5);
+    return 1.0 - smoothstep(0.04, 0.05 + soft.x, min(edge.x, edge.y * 0.5));
+}
+
+void main() {
+    vec4 color = paint;
+    if (paintPattern.x > 0.5)
+        color.rgb = mix(color.rgb, paintPatternColor.rgb * paint.rgb, patternAt(skin, paintPattern.x) * paintPatternColor.a);
+
+    vec3 across = normalize(facing);
+    float look = kind.x, edge = 1.0 - abs(dot(across, normalize(toEye.xyz)));
+    edge *= edge * edge;
+    if (look < 0.5) {
+        float lit = dot(across, toLight);
+        color.rgb *= mix(shade, light, smoothstep(-0.25, 0.55, lit));
+        color.rgb += light * 0.10 * edge;
+    }
+    if (kind.y > 0.5) color.rgb = paint.rgb * 0.28; // the outline
+    color.rgb += paintRim.rgb * min(paintRim.a, 4.0) * edge;
+    if (look > 3.5) color = vec4(paint.rgb, paint.a * edge);
+
+    float glare = max(max(color.r, color.g), color.b) - 1.0; // what is brighter than its colour can be turns white
+    color.rgb = min(color.rgb + max(glare, 0.0) * 0.7, 1.0);
+    color.rgb = mix(color.rgb, fogColor, clamp((toEye.w - fog.x) * fog.y, 0.0, 1.0));
+    float glow = look > 1.5 && look < 2.5 ? 1.0 : 0.0;
+    result = vec4(color.rgb * color.a, color.a * (1.0 - glow));
+}
+)";
+
+inline constexpr const char* FlatVertex = R"(
+layout(location = 0) in vec3 upperLeft;
+layout(location = 1) in vec3 upperRight;
+layout(location = 2) in vec3 lowerLeft;
+layout(location = 3) in vec3 lowerRight;
+layout(location = 4) in vec4 inside;
+layout(location = 5) in vec4 clip;
+layout(location = 6) in vec4 wedge;
+layout(location = 7) in vec4 form;
+layout(location = 8) in vec2 kind;
+layout(location = 9) in vec4 color;
+layout(location = 10) in vec4 edge;
+
+uniform mat4 view;
+
+out vec2 at, world;
+flat out vec4 area, round, box, paint, paintEdge;
+flat out vec2 what;
+
+void main() {
+    bool isRight = gl_VertexID % 2 == 1, isLow = gl_VertexID > 1;
+    vec3 corner = isLow ? (isRight ? lowerRight : lowerLeft) : (isRight ? upperRight : upperLeft);
+    gl_Position = view * vec4(corner, 1.0);
+    at = vec2(isRight ? inside.z : inside.x, isLow ? inside.w : inside.y);
+    world = corner.xy;
+    area = clip;
+    round = wedge;
+    box = form;
+    paint = color;
+    paintEdge = edge;
+    what = kind;
+}
+)";
+
+inline constexpr const char* FlatFragment = R"(
+in vec2 at, world;
+flat in vec4 area, round, box, paint, paintEdge;
+flat in vec2 what;
+
+uniform sampler2D sheet;
+
+out vec4 result;
+
+void main() {
+    vec2 pixel = vec2(length(vec2(dFdx(at.x), dFdy(at.x))), length(vec2(dFdx(at.y), dFdy(at.y))));
+    vec2 drawn = texture(sheet, at / SHEET_SIDE).rg;
+    float ink = drawn.r;
+
+    // How far it is to the outline, below 0 inside, and how wide a pixel is.
+    float far = 0.5 - ink, width = max(fwidth(far), 0.001);
+    if (what.x > 1.5) {
+        vec2 beyond = abs(at) - box.xy + box.z;
+        far = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - box.z;
+        width = max(pixel.x, pixel.y);
+    }
+    float cover = clamp(0.5 - far / width, 0.0, 1.0);
+    vec4 color = paint;
+    if (box.w > 0.0) color = mix(paintEdge, paint, clamp(0.5 - (far + box.w) / width, 0.0, 1.0));
+    if (box.z > 0.0) color.rgb *= 1.06 - 0.1 * (at.y / box.y + 1.0); // plates are a little brighter at the top
+    if (what.x < 0.5) { // the thing over its edge
+        float under = paintEdge.a * drawn.g * (1.0 - ink), whole = under + paint.a * ink;
+        color = vec4(mix(paint.rgb, paintEdge.rgb, under / max(whole, 0.001)), whole);
+    } else if (what.x < 2.5) {
+        color.a *= cover;
+    }
+
+    if (abs(round.z) < 2.0) {
+        vec2 way = at - round.xy;
+        float part = fract(atan(way.x, -way.y) / 6.2831853);
+        if (round.z > 0.0 ? part > round.z : 1.0 - part > -round.z) discard;
+    }
+    if (color.a <= 0.0 || any(lessThan(world, area.xy)) || any(greaterThan(world, area.zw))) discard;
+    result = vec4(color.rgb * color.a, color.a * (1.0 - what.y));
+}
+)";
+
+/// One triangle over the whole screen.
+inline constexpr const char* ScreenVertex = R"(
+out vec2 at;
+
+void main() {
+    at = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
+    gl_Position = vec4(at * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+
+inline constexpr const char* SkyFragment = R"(
+in vec2 at;
+
+uniform vec3 top, bottom;
+uniform vec2 rise; // how high the lower and the upper edge of the screen look
+
+out vec4 result;
+
+void main() {
+    result = vec4(mix(bottom, top, smoothstep(0.0, 0.6, mix(rise.x, rise.y, at.y))), 1.0);
+}
+)";
+
+/// Image effects, numbered as `ImageEffect::Kind`.
+inline constexpr const char* EffectFragment = R"(
+in vec2 at;
+
+uniform sampler2D now, before;
+uniform int kind;
+uniform vec4 settings; // strength, speed, size, time
+uniform vec4 tint;
+
+out vec4 result;
+
+vec3 blurred(float size) {
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 9; ++i) {
+        vec2 way = vec2(i % 3 - 1, i / 3 - 1);
+        sum += textureLod(now, at + way * size * 0.004, log2(1.0 + size * 3.0)).rgb;
+    }
+    return sum / 9.0;
+}
+
+void main() {
+    float strength = settings.x;
+    vec3 color = texture(now, at).rgb, changed = color;
+    if (kind == 0) {
+        changed = texture(before, at).rgb;
+        strength = min(strength, 1.0) * 0.75;
+    } else if (kind == 1) {
+        changed = blurred(settings.z * strength);
+    } else if (kind == 2) {
+        changed = vec3(dot(color, vec3(0.3, 0.59, 0.11)));
+    } else if (kind == 3) {
+        changed = 1.0 - color;
+    } else if (kind == 4) {
+        changed = tint.rgb;
+        strength *= 0.5 * tint.a;
+    } else if (kind == 5) {
+        changed = tint.rgb;
+        strength *= smoothstep(0.35, 0.9, distance(at, vec2(0.5)) / max(settings.z, 0.01)) * tint.a;
+    } else {
+        vec2 sway = sin(at.yx * 30.0 / max(settings.z, 0.01) + settings.w * settings.y * 4.0);
+        changed = texture(now, at + sway * 0.006 * strength).rgb;
+        strength = 1.0;
+    }
+    result = vec4(mix(color, changed, clamp(strength, 0.0, 1.0)), 1.0);
+}
+)";
+
+} // namespace Shaders

@@ -1,0 +1,241 @@
+#include "platform/Sheet.h"
+
+#include "engine/Log.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+
+#include <SDL_ttf.h>
+
+namespace {
+
+constexpr int MarkSide = 96;
+constexpr int MarksInRow = Sheet::Side / MarkSide;
+constexpr int MarkRows = (static_cast<int>(Mark::Count) + MarksInRow - 1) / MarksInRow;
+
+// ---------------------------------------------------------------- figures
+// Each tells how far a place is from the outline, below 0 inside. The figure reaches from -1 to 1, y is up.
+
+float line(Vec2 at, Vec2 from, Vec2 to) {
+    const Vec2 way = to - from;
+    const float along = glm::clamp(glm::dot(at - from, way) / glm::dot(way, way), 0.0F, 1.0F);
+    return glm::distance(at, from + way * along);
+}
+
+float polygon(Vec2 at, const std::vector<Vec2>& corners) {
+    float nearest = 1e9F;
+    bool inside = false;
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
+        nearest = std::min(nearest, line(at, a, b));
+        if ((a.y > at.y) != (b.y > at.y) && at.x < a.x + (at.y - a.y) / (b.y - a.y) * (b.x - a.x)) inside = !inside;
+    }
+    return inside ? -nearest : nearest;
+}
+
+/// Points at even angles, the first at the top; every second one at the inner distance.
+std::vector<Vec2> wheel(int count, float inner) {
+    std::vector<Vec2> corners;
+    for (int i = 0; i < count; ++i) {
+        const float angle = glm::radians(360.0F * static_cast<float>(i) / static_cast<float>(count));
+        corners.push_back(Vec2(std::sin(angle), std::cos(angle)) * (i % 2 ? inner : 1));
+    }
+    return corners;
+}
+
+float distanceTo(Mark figure, Vec2 at) {
+    static const std::vector<Vec2> arrow{{-1, 0.35F},   {0.1F, 0.35F},  {0.1F, 0.9F}, {1, 0},
+                                         {0.1F, -0.9F}, {0.1F, -0.35F}, {-1, -0.35F}};
+    static const std::vector<Vec2> bolt{{0.25F, 1},   {-0.6F, -0.15F}, {-0.05F, -0.15F},
+                                        {-0.25F, -1}, {0.6F, 0.2F},    {0.05F, 0.2F}};
+    static const std::vector<Vec2> star = wheel(10, 0.45F), hexagon = wheel(6, 1);
+    constexpr float Stroke = 0.24F; // half the width of a line
+    const Vec2 side(std::abs(at.x), at.y);
+    switch (figure) {
+    case Mark::Disc: return glm::length(at) - 1;
+    case Mark::Ring: return std::abs(glm::length(at) - 0.84F) - 0.16F;
+    case Mark::Triangle: return polygon(at, {{0, 0.9F}, {1, -0.85F}, {-1, -0.85F}});
+    case Mark::Arrow: return polygon(at, arrow);
+    case Mark::Diamond: return polygon(at, {{0, 1}, {1, 0}, {0, -1}, {-1, 0}});
+    case Mark::Hexagon: return polygon(at, hexagon);
+    case Mark::Star: return polygon(at, star);
+    case Mark::Heart: // two discs over a wedge
+        return std::min(glm::distance(side, Vec2(0.46F, 0.35F)) - 0.52F,
+                        polygon(at, {{-0.86F, 0}, {-0.4F, 0.5F}, {0, 0.6F}, {0.4F, 0.5F}, {0.86F, 0}, {0, -0.95F}}));
+    case Mark::Drop:
+        return std::min(glm::distance(at, Vec2(0, -0.35F)) - 0.65F,
+                        polygon(at, {{0, 1}, {0.57F, -0.05F}, {0, -0.35F}, {-0.57F, -0.05F}}));
+    case Mark::Bolt: return polygon(at, bolt);
+    case Mark::Cross:
+        return std::min(line(at, Vec2(-0.7F), Vec2(0.7F)), line(at, Vec2(-0.7F, 0.7F), Vec2(0.7F, -0.7F))) - Stroke;
+    case Mark::Plus:
+        return std::min(line(at, Vec2(-0.75F, 0), Vec2(0.75F, 0)), line(at, Vec2(0, -0.75F), Vec2(0, 0.75F))) - Stroke;
+    case Mark::Tick:
+        return std::min(line(at, Vec2(-0.75F, 0), Vec2(-0.2F, -0.6F)),
+                        line(at, Vec2(-0.2F, -0.6F), Vec2(0.75F, 0.6F))) -
+               Stroke;
+    case Mark::Square: return std::max(side.x, std::abs(at.y)) - 0.9F;
+    default: return 1;
+    }
+}
+
+/// How much of a soft mark there is at a place.
+float softness(Mark mark, Vec2 at) {
+    const float edge = std::max(0.0F, 1 - glm::length(at));
+    switch (mark) {
+    case Mark::Spark:
+        return std::pow(std::max(0.0F, 1 - std::abs(at.x)), 1.5F) * std::max(0.0F, 1 - std::abs(at.y) * 4);
+    case Mark::Smoke: return std::min(1.0F, edge * 1.6F) * (0.8F + 0.2F * std::sin(at.x * 7) * std::cos(at.y * 6 + 1));
+    default: return edge * edge * (3 - 2 * edge);
+    }
+}
+
+// ---------------------------------------------------------------- the font
+
+TTF_Font* openFont(const std::filesystem::path& file) {
+    TTF_Font* font = TTF_OpenFont(file.c_str(), 32);
+    if (font && TTF_GlyphIsProvided32(font, U'中')) return font;
+    if (font) TTF_CloseFont(font);
+    return nullptr;
+}
+
+/// The system's usual Chinese font, else any that has the letters.
+TTF_Font* findFont() {
+    if (TTF_Font* usual = openFont("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc")) return usual;
+    std::error_code none;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("/usr/share/fonts", none)) {
+        const std::string ending = entry.path().extension();
+        if (ending != ".ttc" && ending != ".ttf" && ending != ".otf") continue;
+        if (TTF_Font* found = openFont(entry.path())) return found;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+Sheet::Sheet() : pixels_(Side * Side) {
+    drawMarks();
+    if (TTF_Init() == 0) font_ = findFont();
+    if (!font_) {
+        Log::fault("no font with Chinese letters was found: texts stay empty");
+        return;
+    }
+    TTF_SetFontHinting(font_, TTF_HINTING_LIGHT);
+}
+
+Sheet::~Sheet() {
+    if (font_) TTF_CloseFont(font_);
+    TTF_Quit();
+}
+
+Sheet::Piece Sheet::piece(Mark mark) {
+    const int number = static_cast<int>(mark);
+    const Vec2 from = Vec2(number % MarksInRow, number / MarksInRow) * static_cast<float>(MarkSide);
+    return {from + 1.0F, from + static_cast<float>(MarkSide - 1)};
+}
+
+void Sheet::drawMarks() {
+    for (int number = 0; number < static_cast<int>(Mark::Count); ++number) {
+        const Mark mark = static_cast<Mark>(number);
+        const Piece place = piece(mark);
+        const Vec2 middle = (place.from + place.to) / 2.0F, half = (place.to - place.from) / 2.0F;
+        for (int y = 0; y < MarkSide; ++y)
+            for (int x = 0; x < MarkSide; ++x) {
+                const glm::ivec2 pixel = glm::ivec2(place.from) - 1 + glm::ivec2(x, y);
+                const Vec2 at = (Vec2(pixel) + 0.5F - middle) / half * Vec2(1, -1);
+                const float ink = mark <= Mark::LastFigure ? 0.5F - distanceTo(mark, at / FigureSize) / FigureReach / 2
+                                                           : softness(mark, at);
+                pixels_[static_cast<std::size_t>(pixel.y * Side + pixel.x)].ink =
+                    static_cast<std::uint8_t>(glm::clamp(ink, 0.0F, 1.0F) * 255 + 0.5F);
+            }
+    }
+    pen_ = {0, MarkRows * MarkSide};
+}
+
+int Sheet::letterSize(float pixels) {
+    const int exact = std::clamp(static_cast<int>(std::lround(pixels)), 6, 256);
+    const int step = exact <= 64 ? 1 : exact <= 128 ? 4 : 16;
+    return (exact + step - 1) / step * step;
+}
+
+float Sheet::width(char32_t letter) {
+    const auto [entry, isNew] = widths_.try_emplace(letter, 0.0F);
+    if (isNew && font_) {
+        constexpr int Exact = 200;
+        int advance = 0;
+        if (fontSize_ != Exact) TTF_SetFontSize(font_, fontSize_ = Exact);
+        TTF_GlyphMetrics32(font_, letter, nullptr, nullptr, nullptr, nullptr, &advance);
+        entry->second = static_cast<float>(advance) / Exact;
+    }
+    return entry->second;
+}
+
+const Sheet::Letter& Sheet::letter(char32_t letter, int size) {
+    const auto [entry, isNew] = letters_.try_emplace(std::uint64_t{letter} << 32 | static_cast<unsigned>(size));
+    if (isNew && font_) entry->second = draw(letter, size);
+    return entry->second;
+}
+
+void Sheet::tidy() {
+    if (!full_) return;
+    letters_.clear();
+    pen_ = {0, MarkRows * MarkSide};
+    std::fill(pixels_.begin() + pen_.y * Side, pixels_.end(), Pixel{});
+    changed_ = {pen_.y, Side};
+    rowHeight_ = 0;
+    full_ = false;
+}
+
+bool Sheet::makeRoom(glm::ivec2 extent) {
+    if (pen_.x + extent.x > Side) {
+        pen_ = {0, pen_.y + rowHeight_};
+        rowHeight_ = 0;
+    }
+    full_ = full_ || pen_.y + extent.y > Side;
+    return !full_;
+}
+
+Sheet::Letter Sheet::draw(char32_t letter, int size) {
+    if (fontSize_ != size) TTF_SetFontSize(font_, fontSize_ = size);
+    Letter drawn;
+    int left = 0;
+    if (TTF_GlyphMetrics32(font_, letter, &left, nullptr, nullptr, nullptr, nullptr) != 0) return drawn;
+    SDL_Surface* const picture = TTF_RenderGlyph32_Blended(font_, letter, {255, 255, 255, 255});
+    if (!picture) return drawn; // a space
+    const auto ink = [&](glm::ivec2 at) -> int {
+        if (at.x < 0 || at.y < 0 || at.x >= picture->w || at.y >= picture->h) return 0;
+        const auto* row = static_cast<const std::uint8_t*>(picture->pixels) + at.y * picture->pitch;
+        return static_cast<int>(reinterpret_cast<const std::uint32_t*>(row)[at.x] >> 24);
+    };
+
+    // Only what has ink goes on the sheet, with the edge around it.
+    glm::ivec2 from(picture->w, picture->h), to(0);
+    for (int y = 0; y < picture->h; ++y)
+        for (int x = 0; x < picture->w; ++x)
+            if (ink({x, y}) > 0) from = glm::min(from, {x, y}), to = glm::max(to, {x + 1, y + 1});
+    const int edge = std::clamp(size / 16, 1, 3);
+    from -= edge + 1, to += edge + 1;
+    const glm::ivec2 extent = to - from;
+
+    if (extent.x > 2 * (edge + 1) && makeRoom(extent)) {
+        for (int y = 0; y < extent.y; ++y)
+            for (int x = 0; x < extent.x; ++x) {
+                int most = 0;
+                for (int dy = -edge; dy <= edge; ++dy)
+                    for (int dx = -edge; dx <= edge; ++dx)
+                        if (dx * dx + dy * dy <= edge * edge + 1)
+                            most = std::max(most, ink(from + glm::ivec2(x + dx, y + dy)));
+                pixels_[static_cast<std::size_t>((pen_.y + y) * Side + pen_.x + x)] = {
+                    static_cast<std::uint8_t>(ink(from + glm::ivec2(x, y))), static_cast<std::uint8_t>(most)};
+            }
+        const int base = TTF_FontAscent(font_), origin = std::max(0, -left);
+        drawn = {
+            {Vec2(pen_), Vec2(pen_ + extent)}, Vec2(from.x - origin, base - to.y), Vec2(to.x - origin, base - from.y)};
+        changed_ = {std::min(changed_.from, pen_.y), std::max(changed_.to, pen_.y + extent.y)};
+        pen_.x += extent.x;
+        rowHeight_ = std::max(rowHeight_, extent.y);
+    }
+    SDL_FreeSurface(picture);
+    return drawn;
+}

@@ -1,0 +1,65 @@
+#include "platform/Speaker.h"
+
+#include "engine/Maths.h"
+
+#include <stdexcept>
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+namespace {
+constexpr int SamplesPerSecond = 32000;
+constexpr int Buffer = 512; // samples; a sound starts at most this late
+constexpr int Channels = 48;
+} // namespace
+
+Speaker::Speaker() {
+    // Asked first, since opening what isn't there makes the system complain at length.
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || SDL_GetNumAudioDevices(0) == 0)
+        throw std::runtime_error("there is no loudspeaker");
+    if (Mix_OpenAudioDevice(SamplesPerSecond, AUDIO_S16SYS, 1, Buffer, nullptr, 0) != 0)
+        throw std::runtime_error(Mix_GetError());
+    Mix_AllocateChannels(Channels);
+}
+
+Speaker::~Speaker() {
+    Mix_HaltChannel(-1);
+    for (auto& [clip, made] : made_) Mix_FreeChunk(made.chunk);
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void Speaker::start(int sound, const Asset<SoundClip>& clip, float volume, bool loop) {
+    const int channel = Mix_PlayChannel(-1, make(clip), loop ? -1 : 0);
+    if (channel < 0) return; // too much noise to hear one more
+    std::erase_if(channels_,
+                  [&](const auto& one) { return one.second == channel; }); // an earlier sound has ended there
+    channels_[sound] = channel;
+    setVolume(sound, volume);
+}
+
+void Speaker::setVolume(int sound, float volume) {
+    const auto found = channels_.find(sound);
+    if (found != channels_.end())
+        Mix_Volume(found->second, static_cast<int>(glm::clamp(volume, 0.0F, 1.0F) * MIX_MAX_VOLUME));
+}
+
+void Speaker::stop(int sound) {
+    const auto found = channels_.find(sound);
+    if (found == channels_.end()) return;
+    Mix_HaltChannel(found->second);
+    channels_.erase(found);
+}
+
+void Speaker::setPaused(bool paused) { paused ? Mix_Pause(-1) : Mix_Resume(-1); }
+
+Mix_Chunk* Speaker::make(const Asset<SoundClip>& clip) {
+    Made& made = made_[clip.get()];
+    if (made.chunk) return made.chunk;
+    made.clip = clip;
+    for (const float sample : clip->samples(SamplesPerSecond))
+        made.samples.push_back(static_cast<std::int16_t>(glm::clamp(sample, -1.0F, 1.0F) * 32767));
+    made.chunk = Mix_QuickLoad_RAW(reinterpret_cast<std::uint8_t*>(made.samples.data()),
+                                   static_cast<unsigned>(made.samples.size() * sizeof(std::int16_t)));
+    return made.chunk;
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/Maths.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct SDL_KeyboardEvent;
+struct SDL_Window;
+union SDL_Event;
+
+/// The screen with its OpenGL ES context: a window, or where there is no display to need one, a surface in memory.
+/// Reports to the running world what the player does with it. Stays until the program ends: drivers lose memory when
+/// they are taken down before.
+class Window {
+public:
+    /// Throws when the screen can't be had.
+    Window(const std::string& title, glm::ivec2 size, bool isHidden);
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    /// Hands on fingers, keys, text and the window's size since the last call.
+    void readEvents();
+    /// Whether the player is looking; without the focus the game has to wait.
+    bool isActive() const { return isActive_; }
+    void waitForEvent() const;
+    /// Puts what was drawn on the screen, when its time has come.
+    void show();
+
+private:
+    void report(const SDL_Event& event);
+    void reportKey(const SDL_KeyboardEvent& event);
+    int fingerNumber(std::int64_t id);
+
+    SDL_Window* window_ = nullptr;
+    void* context_ = nullptr;
+    Vec2 size_{0};                      ///< in pixels
+    std::vector<std::int64_t> fingers_; ///< the system's numbers of those on the screen, each at its place
+    bool isActive_ = true;
+    double shownAt_ = 0;
+};
