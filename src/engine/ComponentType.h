@@ -59,7 +59,7 @@ struct ComponentFieldLister {
     std::vector<Field>& fields;
     template <auto Member>
     void add(const char* name) {
-        fields.push_back(makeMemberField<Component, Member>(name));
+        addMemberField<Component, Member>(fields, name);
     }
 };
 struct ComponentOperationLister {

@@ -8,6 +8,7 @@
 #include "engine/Maths.h"
 #include "engine/Ref.h"
 
+#include <algorithm>
 #include <array>
 #include <functional>
 #include <map>
@@ -107,9 +108,13 @@ void reportMissingAsset(const std::string& path, std::string_view kind, ContentR
 SceneObject* findBelow(SceneObject& object, const std::string& path);
 Component* findComponent(SceneObject& object, const std::function<bool(Component&)>& serves);
 
-/// Private members end in an underscore that content does not write.
-constexpr std::string_view fieldName(std::string_view member) {
-    return member.ends_with('_') ? member.substr(0, member.size() - 1) : member;
+/// Private members end in an underscore that content does not write, unless another field has the name without it.
+inline std::string_view fieldName(std::string_view member, const std::vector<Field>& listed) {
+    if (!member.ends_with('_')) return member;
+    const std::string_view plain = member.substr(0, member.size() - 1);
+    const bool isTaken =
+        std::any_of(listed.begin(), listed.end(), [&](const Field& other) { return other.name == plain; });
+    return isTaken ? member : plain;
 }
 
 template <class T>
@@ -119,7 +124,7 @@ struct RecordFieldLister {
     template <auto Member>
     void add(const char* name) {
         using Value = std::remove_reference_t<decltype(std::declval<T&>().*Member)>;
-        fields.push_back({fieldName(name), [](void* owner) -> void* { return &(static_cast<T*>(owner)->*Member); },
+        fields.push_back({fieldName(name, fields), [](void* owner) -> void* { return &(static_cast<T*>(owner)->*Member); },
                           &fieldKind<Value>()});
     }
 };
@@ -127,14 +132,14 @@ struct RecordFieldLister {
 template <class C, class M>
 C classOf(M C::*);
 
-/// A field of a class whose objects are handed around as `Base*`.
+/// Adds a field of a class whose objects are handed around as `Base*`.
 template <class Base, auto Member>
-Field makeMemberField(const char* name) {
+void addMemberField(std::vector<Field>& fields, const char* name) {
     using Class = decltype(classOf(Member));
     using Value = std::remove_reference_t<decltype(std::declval<Class&>().*Member)>;
-    return {fieldName(name),
-            [](void* owner) -> void* { return &(static_cast<Class*>(static_cast<Base*>(owner))->*Member); },
-            &fieldKind<Value>()};
+    fields.push_back({fieldName(name, fields),
+                      [](void* owner) -> void* { return &(static_cast<Class*>(static_cast<Base*>(owner))->*Member); },
+                      &fieldKind<Value>()});
 }
 
 template <auto Function, class C, class... Args>

@@ -106,6 +106,11 @@ private:
     ObjectHandle handle_;
 };
 
+template <class T>
+Ref(T*) -> Ref<T>;
+template <class T>
+Ref(T&) -> Ref<T>;
+
 /// A reference that content must set; a plain `Ref` may stay empty.
 template <class T>
 class Need : public Ref<T> {

@@ -7,7 +7,7 @@
 SceneLoad Scenes::load(const std::string& name) {
     if (pending_) {
         Log::fault("scene \"{}\" gives way to \"{}\" before it came", next_, name);
-        load_.state_->done = load_.state_->failed = true;
+        load_.finish(false);
     }
     load_ = {};
     next_ = name;
@@ -19,14 +19,14 @@ void Scenes::change() {
     if (!pending_) return;
     pending_ = false;
     // The last and first callbacks may ask for the next change already.
-    const SceneLoad load = load_;
+    SceneLoad load = load_;
     const std::string name = next_;
     Objects& objects = world().objects;
 
     const auto made = world().resources->buildScene(name);
     if (!made) {
         Log::fault("there is no scene \"{}\"", name);
-        load.state_->done = load.state_->failed = true;
+        load.finish(false);
         return;
     }
     // What the old scene's last callbacks leave behind goes with it.
@@ -38,5 +38,5 @@ void Scenes::change() {
     }
     current_ = name;
     objects.enter(*made);
-    load.state_->done = true;
+    load.finish(true);
 }

@@ -11,15 +11,17 @@ public:
     /// There is no such scene; the old one stayed.
     bool hasFailed() const { return state_->failed; }
 
-    bool await_ready() const { return state_->done; }
+    /// Whoever makes the change reports how it went.
+    void finish(bool came) { *state_ = {true, !came}; }
+
+    bool await_ready() const { return isDone(); }
     template <class Promise>
     void await_suspend(std::coroutine_handle<Promise> waiting) {
         until([state = state_] { return state->done; }).await_suspend(waiting);
     }
-    bool await_resume() const { return !state_->failed; }
+    bool await_resume() const { return !hasFailed(); }
 
 private:
-    friend class Scenes;
     struct State {
         bool done = false;
         bool failed = false;

@@ -13,6 +13,8 @@ public:
 
     /// A free copy, switched off: place it, then show it.
     SceneObject& take(const Make& make);
+    /// Makes a copy in advance.
+    void stock(const Make& make) { copies_.push_back(make(copies_.size())); }
     /// Frees all copies and forgets the destroyed ones.
     void hideAll();
 

@@ -30,3 +30,9 @@ std::optional<T> readNumber(std::string_view text) {
 
 std::optional<int> readInt(std::string_view text) { return readNumber<int>(text); }
 std::optional<float> readFloat(std::string_view text) { return readNumber<float>(text); }
+
+std::string toLower(std::string text) {
+    for (char& letter : text)
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    return text;
+}

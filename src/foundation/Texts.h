@@ -2,6 +2,7 @@
 /// Lists and numbers written as text, as tables and stored values hold them: "10;20;40", "0_-1".
 
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -12,3 +13,6 @@ std::vector<std::string_view> split(std::string_view text, char separator);
 std::optional<int> readInt(std::string_view text);
 /// The same for a number with decimals; its decimal sign is a point, whatever the device's is.
 std::optional<float> readFloat(std::string_view text);
+
+/// The Latin letters in lower case.
+std::string toLower(std::string text);

@@ -3,7 +3,12 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "foundation/ConfigData.h"
+#include "foundation/InitSet.h"
 #include "foundation/Texts.h"
+#include "foundation/TopCompent.h"
+#include "foundation/UIManager.h"
+#include "foundation/UIStart.h"
+#include "progress/LGameEventDispatcher.h"
 
 #include <algorithm>
 
@@ -16,10 +21,27 @@ void DataManager::onCreate() {
     object().keepAcrossScenes();
     Instance = this;
 
+    // Tests and tools do without the interface and the developers' switches.
+    if (const Ref<UIStart> interface = UIStart::instance) {
+        panelShowTips = interface->panelShowTips;
+        circlePanel = interface->circlePanel;
+        UIPool = interface->UIPool;
+    }
     ListStoredFields();
     SetLoadData();
+    if (const Ref<InitSet> switches = InitSet::instance) {
+        if (switches->isPassAllChapter) AllUnLock(ChapterMaxNum - 1, true);
+        if (switches->isPassSelectLevel) AllUnLock(switches->unlockLevel, true);
+    }
     SetSaveData();
     if (_savePets[0].isHave) curPetI = 0;
+    LGameEventDispatcher::addListener<&DataManager::ItemChangedEvent>(*this);
+}
+
+void DataManager::ItemChangedEvent(const LItemCountChangeEvent& event) {
+    const bool isOnTop = event.itemId == ZuanShi || event.itemId == JinBi;
+    const Ref<TopCompent> top = UIManager::mInstance().GetUI<TopCompent>(EnumUIType::Top);
+    if (isOnTop && event.nums != 0 && top) top->showTopData();
 }
 
 void DataManager::LoadGiftConfig() {
@@ -50,6 +72,7 @@ void DataManager::AllUnLock(int appointChapter, bool mayTakeBack) {
     isFirstHurt = isFirstQte = isFirstPetSkill = isFirstChangePet = false;
     controlKind = 1;
     curPetI = 0;
+    if (InitSet::instance && InitSet::instance->isAllStar) chapterStars.fill(3);
 }
 
 void DataManager::PlayPetAsHero() {

@@ -266,6 +266,9 @@ public:
     static int GetSortingOrder(const SceneObject& target);
     static void SetSortingOrder(const SceneObject& target, int sortingOrder);
 
+    /// Brings a change of gold or diamonds to the top bar.
+    void ItemChangedEvent(const LItemCountChangeEvent& event);
+
     void onCreate() override;
     void onStart() override { LoadGiftConfig(); }
 

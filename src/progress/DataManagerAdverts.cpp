@@ -2,6 +2,7 @@
 #include "progress/DataManager.h"
 
 #include "engine/World.h"
+#include "sdk/HuxSDK.h"
 
 void DataManager::CheckTime() {
     if (!isAnotherDay(lastDayShowAd)) return;
@@ -12,3 +13,19 @@ void DataManager::CheckTime() {
           &curDoubleVideoShowCnt, &isHaveBuy, &isHaveSuiji})
         *count = 0;
 }
+
+void DataManager::OpenScreenAdvertisement(int pos) {
+    HuxSDK::ShowAdAndVideo(pos, [](bool, PushType, AdPlayResultCode, int) {});
+}
+
+void DataManager::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
+                                         std::function<void()> failure) {
+    HuxSDK::ShowAdAndVideo(static_cast<int>(pos), [=](bool watched, PushType, AdPlayResultCode, int) {
+        if (watched)
+            success(pos);
+        else if (failure)
+            failure();
+    });
+}
+
+void DataManager::WatchVideoGetAward(VideoWatchPos) {}

@@ -3,6 +3,8 @@
 #include "progress/LPlayerUtils.h"
 #include "sdk/LLog.h"
 
+#include <fmt/core.h>
+
 int LItem::Count() const {
     if (!count_) LLog::e(fmt::format("item of : {}_and id is_{} cout str is null", name, itemId));
     return count_.value_or(0);

@@ -1,7 +1,11 @@
 #include "progress/Payment.h"
 
+#include "engine/Log.h"
 #include "progress/DataManager.h"
 #include "progress/LItemManager.h"
+#include "sdk/LCorvalin.h"
+#include "sdk/VeloSDKManager.h"
+#include "shop/LPaymentConfigManager.h"
 
 void Payment::AddItem(int itemId, int num) {
     const bool isStone = itemId >= EnergyStone::StoneStar && itemId <= EnergyStone::StoneEnd;
@@ -17,3 +21,19 @@ bool Payment::UseItem(int itemId, int num, int forItemId) {
 }
 
 Ref<LItem> Payment::GetItem(int itemId) { return LItemManager::Instance().GetItem(itemId); }
+
+const LPayItem* Payment::GetPayConfigItem(int itemId, int count, DealPayReason reason, bool forceMath) {
+    return LPaymentConfigManager::GetPayConfigItem(itemId, count, reason, forceMath);
+}
+
+void Payment::ExitGame() {
+    const Ref<VeloSDKManager> manager = VeloSDKManager::Instance();
+    if (!manager) return Log::info("VeloSDKManager.Instance == null");
+    if (!manager->sdkInstance) return Log::info("VeloSDKManager.Instance.sdkInstance == null");
+    manager->sdkInstance->ExitGame();
+}
+
+void Payment::GameArchive() {
+    LCorvalin::Instance()->GameArchive(LItemManager::Instance().GetItemDataString(),
+                                       [](bool, const std::string& text) { Log::info("服务器返回数据:{}", text); });
+}

@@ -1,6 +1,7 @@
 #pragma once
 #include "progress/ItemIdEnum.h"
 #include "progress/LItem.h"
+#include "shop/LPayItem.h"
 
 /// The wallet: gold, diamonds, fragments, materials and energy stones, by `ItemIdEnum`.
 class Payment {
@@ -11,4 +12,12 @@ public:
     static bool UseItem(int itemId, int num, int forItemId);
     /// Empty when the catalog lacks the item.
     static Ref<LItem> GetItem(int itemId);
+
+    /// What a deal costs by the price table; null when it has no such deal.
+    static const LPayItem* GetPayConfigItem(int itemId, int count, DealPayReason reason, bool forceMath);
+
+    /// Leaves the game as the channel wants it, on a device with a dialog.
+    static void ExitGame();
+    /// Hands what the player holds to the maker's service.
+    static void GameArchive();
 };

@@ -1,8 +1,15 @@
 #pragma once
-#include "engine/Log.h"
+#include <string>
 
-/// The maker's log.
+enum class PrintLogLevel : int { NONE = 0, Debug = 1, Warining = 2, Error = 4, ALL = 7 };
+
+/// The maker's log, with a switch for each level.
 class LLog {
 public:
-    static void e(const std::string& msg) { Log::error("{}", msg); }
+    static void d(const std::string& msg);
+    static void w(const std::string& msg);
+    static void e(const std::string& msg);
+
+    /// Which levels are written: `PrintLogLevel` values added up.
+    static void SetPrintLogTypes(int levels);
 };

@@ -1,5 +1,22 @@
 #include "sdk/LogData.h"
 
+#include "sdk/LLog.h"
+#include "sdk/LLogPage.h"
+
 LogData LogData::Get(int type, int forItemId, int count, int pageName) {
-    return {pageName < 1 ? -1 : pageName, type, forItemId, count};
+    if (pageName < 1) {
+        const Ref<LLogPageManager> pages = LLogPageManager::Instance();
+        pageName = pages ? pages->TopPageId() : -1;
+    }
+    return {pageName, type, forItemId, count};
+}
+
+bool LogData::IsNullOrEmpty(const std::optional<LogData>& data) {
+    if (!data) {
+        LLog::d("日志数据为空");
+        return true;
+    }
+    if (data->type <= 0) LLog::d("没有设置类型");
+    if (data->forItemId <= 0) LLog::d("没有设置消费/计费是为了什么物品");
+    return data->type <= 0 || data->forItemId <= 0;
 }

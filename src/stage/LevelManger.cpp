@@ -1,5 +1,7 @@
 #include "stage/LevelManger.h"
 
+#include "engine/Log.h"
+#include "engine/World.h"
 #include "progress/DataManager.h"
 
 static const Registered<LevelManger> registered;
@@ -8,7 +10,9 @@ Ref<LevelManger> LevelManger::Instance;
 
 void LevelManger::onStart() {
     object().keepAcrossScenes();
+    Log::info("EnterLevelManger{}", realTime());
     Instance = this;
+    Log::info("OutLevelManger{}", realTime());
 }
 
 int LevelManger::SelectLastPet() const {

@@ -96,7 +96,7 @@ private:
         std::vector<Field>& fields;
         template <auto Member>
         void add(const char* name) {
-            fields.push_back(detail::makeMemberField<StateBehaviour, Member>(name));
+            detail::addMemberField<StateBehaviour, Member>(fields, name);
         }
     };
     template <class One>

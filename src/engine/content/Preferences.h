@@ -29,6 +29,8 @@ public:
     void remove(const std::string& key);
     void removeAll();
 
+    const std::filesystem::path& file() const { return file_; }
+
     /// Writes what has changed; does nothing when nothing has.
     void write();
 

@@ -1,0 +1,16 @@
+#include "combat/PlayerManager.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "foundation/ResourcePool.h"
+
+static const Registered<PlayerManager> registered;
+
+Ref<PlayerManager> PlayerManager::Instance;
+
+void PlayerManager::onStart() {
+    Log::info("EndPlayerManager{}", realTime());
+    object().keepAcrossScenes();
+    Instance = this;
+    ResourcePool::Instance().init();
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+/// Holds the templates of heroes and companions for the whole run, and starts the template pool.
+class PlayerManager : public Component {
+public:
+    struct FollowPet {
+        Ref<SceneObject> followPet;
+        int petId = 0;
+
+        FIELDS(FollowPet, followPet, petId)
+    };
+
+    static Ref<PlayerManager> Instance;
+
+    std::vector<Ref<SceneObject>> rolePrefabs; ///< heroes, by role
+    std::vector<Ref<SceneObject>> petPrefabs;
+    std::vector<FollowPet> FollowPets;
+    std::vector<Ref<SceneObject>> PetSkillPrefabs; ///< pet skill actors, by pet
+
+    void onStart() override;
+
+    FIELDS(PlayerManager, rolePrefabs, petPrefabs, FollowPets, PetSkillPrefabs)
+};

@@ -1,0 +1,42 @@
+#include "foundation/EventTriggerListener.h"
+
+#include "foundation/CoroutineController.h"
+#include "foundation/Tool.h"
+
+static const Registered<EventTriggerListener> registered;
+
+void TouchHandle::SetHandle(OnTouchEventHandle _handle, UIParams _params) {
+    eventHandle = std::move(_handle);
+    handleParams = std::move(_params);
+}
+
+void TouchHandle::CallEventHandle(SceneObject& _listener, PointerEvent& _args) const {
+    UIManager& manager = UIManager::mInstance();
+    if (!eventHandle || !manager.mIsCanCallEvent) return;
+    manager.mIsCanCallEvent = false;
+    // The gate opens again also when the handler fails.
+    struct Reopen {
+        ~Reopen() {
+            Tool::SetCoroutine(
+                CoroutineController::mInstance(), [] { UIManager::mInstance().mIsCanCallEvent = true; }, GateTime,
+                true);
+        }
+    } reopen;
+    // A handler may bind the event anew.
+    const OnTouchEventHandle handle = eventHandle;
+    const UIParams params = handleParams;
+    handle(_listener, _args, params);
+}
+
+void EventTriggerListener::SetEventHandle(EnumTouchEventType _type, OnTouchEventHandle _handle, UIParams _params) {
+    const auto index = static_cast<std::size_t>(_type);
+    if (index < handles_.size()) handles_[index].SetHandle(std::move(_handle), std::move(_params));
+}
+
+void EventTriggerListener::RemoveAllHandle() {
+    for (TouchHandle& one : handles_) one.DestoryHandle();
+}
+
+void EventTriggerListener::Call(EnumTouchEventType type, PointerEvent& event) {
+    handles_[static_cast<std::size_t>(type)].CallEventHandle(object(), event);
+}

@@ -1,0 +1,3 @@
+#include "foundation/HideSelf.h"
+
+static const Registered<HideSelf> registered;

@@ -1,0 +1,24 @@
+#include "foundation/InitSet.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/content/Preferences.h"
+#include "foundation/ConfigData.h"
+#include "sdk/LCorvalin.h"
+
+static const Registered<InitSet> registered;
+
+Ref<InitSet> InitSet::instance;
+
+void InitSet::onCreate() {
+    instance = this;
+    ConfigData::Instance();
+    if (isClearAll) world().preferences->removeAll();
+    const Ref<LCorvalin> sdk = LCorvalin::Instance();
+    const std::string channel = sdk ? sdk->getChannelID() : "";
+    Log::info("{}", channel.empty() ? "channel_null" : "channel " + channel);
+}
+
+bool InitSet::AcceptsTestCodes() const {
+    return isTestCode && LCorvalin::Instance() && LCorvalin::Instance()->IsForDevelopers();
+}

@@ -1,0 +1,67 @@
+#include "foundation/PanelLoading.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "foundation/CoroutineController.h"
+#include "foundation/ResourcePool.h"
+#include "foundation/UIManager.h"
+#include "stage/GameManager.h"
+
+static const Registered<PanelLoading> registered;
+
+namespace {
+constexpr float ProgressStep = 0.02F;
+constexpr float FullProgress = 0.98F;
+} // namespace
+
+SceneLoad PanelLoading::StartLoadScene(const std::string& sceneStr) {
+    SceneLoad change;
+    UIManager& panels = UIManager::mInstance();
+    if (!panels.IsOpen(EnumUIType::PanelLoading)) panels.OpenUI(EnumUIType::PanelLoading);
+    CoroutineController::mInstance().run(Load(sceneStr, change));
+    return change;
+}
+
+Sequence PanelLoading::Load(std::string sceneStr, SceneLoad change) {
+    Log::info("EnterLoading{}", realTime());
+    const Ref<PanelLoading> panel = UIManager::mInstance().GetUI<PanelLoading>(EnumUIType::PanelLoading);
+    panel->isLoading = true;
+    panel->ProgressShow = 0;
+    while (!panel->ShowDisprogressGress()) co_await nextFrame();
+
+    co_await endOfFrame();
+    ResourcePool::Instance().ComeHome();
+    const bool came = co_await world().scenes.load(sceneStr);
+    if (came && sceneStr == "Clear") GameManager::Instance->gamestate = GameState::ChooseRole;
+
+    change.finish(came);
+    panel->isLoading = false;
+    if (!came || panel->closeWhenLoaded) Close();
+}
+
+void PanelLoading::Close() {
+    UIManager& panels = UIManager::mInstance();
+    const Ref<PanelLoading> panel = panels.GetUI<PanelLoading>(EnumUIType::PanelLoading);
+    if (panel && panel->isLoading)
+        panel->closeWhenLoaded = true;
+    else
+        panels.CloseIfOpen(EnumUIType::PanelLoading);
+}
+
+void PanelLoading::onEnable() { Show(0); }
+
+bool PanelLoading::ShowDisprogressGress() {
+    ProgressShow += ProgressStep;
+    Show(ProgressShow);
+    return ProgressShow >= FullProgress;
+}
+
+void PanelLoading::Show(float progress) {
+    progressImg->fillAmount = progress;
+    progressNum->text = std::to_string(static_cast<int>(progress * 100)) + "%";
+    const Vec3 from = particle_load->localPosition();
+    const float way = particle_end->localPosition().x - from.x;
+    Vec3 light = lightTf->localPosition();
+    light.x = from.x + way * progress;
+    lightTf->setLocalPosition(light);
+}

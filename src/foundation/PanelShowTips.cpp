@@ -1,0 +1,53 @@
+#include "foundation/PanelShowTips.h"
+
+#include "engine/World.h"
+#include "engine/canvas/Rect.h"
+#include "foundation/Pool.h"
+#include "foundation/ShowWordTips.h"
+#include "progress/DataManager.h"
+
+static const Registered<PanelShowTips> registered;
+
+void PanelShowTips::ShowWordTips(const std::string& word) {
+    object().show();
+    words.push_back(word);
+}
+
+void PanelShowTips::onFrame() {
+    if (!words.empty() && gameTime() >= showWordTm) {
+        showWordTm = gameTime() + showWordCD;
+        Spawn(words.front());
+        words.pop_front();
+    }
+    HideWhenEmpty();
+}
+
+void PanelShowTips::Spawn(const std::string& word) {
+    SceneObject& toast = DataManager::Instance->UIPool->SetSpawn(*showWordTips, Vec3(0), NoRotation, &object(), true);
+    const Vec3 place = object().rect()->anchored();
+    toast.rect()->setAnchored(Vec3(place.x, place.y, 0));
+    specialAniList.push_back(toast);
+    toast.get<::ShowWordTips>()->ShowWordTip(word, [this, toast = Ref<SceneObject>(toast)] {
+        std::erase(specialAniList, toast);
+        Pool::SetRecycleOrDestroy(toast);
+    });
+}
+
+void PanelShowTips::HideWhenEmpty() {
+    std::erase_if(specialAniList, [](const Ref<SceneObject>& toast) {
+        const bool gone = !toast || (toast->parent() && !toast->parent()->isActive());
+        if (gone) Pool::SetRecycleOrDestroy(toast);
+        return gone;
+    });
+    if (specialAniList.empty()) object().hide();
+}
+
+void PanelShowTips::HideAll() {
+    for (const Ref<SceneObject>& toast : std::exchange(specialAniList, {})) Pool::SetRecycleOrDestroy(toast);
+    object().hide();
+}
+
+void PanelShowTips::onDisable() {
+    showWordTm = 0;
+    words.clear();
+}

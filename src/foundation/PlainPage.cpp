@@ -1,0 +1,16 @@
+#include "foundation/PlainPage.h"
+
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+
+static const Registered<PlainPage> registered;
+
+void PlainPage::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
+}
+
+void PlainPage::OnClickBack() {
+    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    UIManager::mInstance().CloseUI(panel);
+    if (backTo != EnumUIType::None) UIManager::mInstance().OpenUI(backTo);
+}

@@ -1,0 +1,87 @@
+#include "foundation/SoundManager.h"
+
+#include "engine/Log.h"
+#include "progress/DataManager.h"
+#include "stage/LevelManger.h"
+
+static const Registered<SoundManager, SoundPlayer, CloseAllAudioClip> registered;
+
+Ref<SoundManager> SoundManager::self;
+
+void SoundManager::onCreate() {
+    self = this;
+    object().keepAcrossScenes();
+}
+
+void SoundManager::SetEffectAC(const Clip& audioClip) { effectAS->playOnce(audioClip); }
+
+void SoundManager::SetPlaySpeakAC(const Clip& audioClip) {
+    if (audioClip) speakAS->play(audioClip);
+}
+
+void SoundManager::SetStopSpeakAC() { speakAS->stop(); }
+void SoundManager::SetPlayloopAC(const Clip& audioClip) { loopAS->play(audioClip); }
+void SoundManager::SetPlayloopAC(bool isPlay) { isPlay ? loopAS->play() : loopAS->stop(); }
+void SoundManager::SetPlayBgAC(const Clip& audioClip) { bgAS->play(audioClip); }
+void SoundManager::SetPlayBgAC(bool isPlay) { isPlay ? bgAS->play() : bgAS->stop(); }
+void SoundManager::SetTeachAudioPlay(const Clip& audioClip) { teachAs->play(audioClip); }
+void SoundManager::SetStopTeachAudio() { teachAs->stop(); }
+
+void SoundManager::SetAll(bool play) {
+    beAllSoundPlay = play;
+    for (const Ref<SoundSource>& source : Sources()) source->volume = play ? 1 : 0;
+}
+
+void SoundManager::SetBgAudioVolume(float v) { bgAS->volume = v; }
+void SoundManager::SetEffectAudioVolume(float v) { effectAS->volume = v; }
+void SoundManager::SetSpeakAudioVolume(float v) { loopAS->volume = speakAS->volume = v; }
+void SoundManager::SetTeachAudioVolume(float v) { teachAs->volume = v; }
+
+void SoundManager::SetAllSoundCanPlay() {
+    for (const Ref<SoundSource>& source : Sources()) source->mute = false;
+}
+
+void SoundManager::TemporaryBgAc(bool isStart) {
+    if (isStart) {
+        tempBgAudio = bgAS->clip;
+        isBeforeBgPlaying = bgAS->isPlaying();
+    } else {
+        bgAS->clip = tempBgAudio;
+        SetPlayBgAC(isBeforeBgPlaying);
+    }
+}
+
+void SoundManager::SetPlayPetRoleAudio(bool isStart) {
+    if (isStart) acBefore = bgAS->clip;
+    SetPlayBgAC(isStart ? bg_PetRole : std::exchange(acBefore, nullptr));
+}
+
+void SoundManager::PlayBgAudioClip() {
+    const DataManager& data = *DataManager::Instance;
+    const LevelManger& levels = *LevelManger::Instance;
+    const int chosen = data.selectChapterI;
+    // Boss and gold stages look here too, before their own music counts.
+    if (chosen < 0 || !levels.levelInfors.at(chosen).level_bgfight) return SetPlayBgAC(bg_fight);
+    switch (data.selectChapterMode) {
+    case 0:
+    case 1: return SetPlayBgAC(levels.levelInfors.at(chosen).level_bgfight);
+    case 2: return SetPlayBgAC(levels.levelBossInfors.at(data.SelectBossChapter).level_bgfight);
+    case 3: return SetPlayBgAC(levels.levelGoldInfors.at(data.GoldChapterLevel).level_bgfight);
+    default: return;
+    }
+}
+
+void SoundPlayer::onEnable() {
+    if (!ac) return;
+    if (audioType == AudioType::Effect)
+        SoundManager::self->SetEffectAC(ac);
+    else if (audioType == AudioType::Speak)
+        SoundManager::self->SetPlaySpeakAC(ac);
+    else
+        Log::info("记得选择audioType");
+}
+
+void CloseAllAudioClip::onEnable() {
+    for (const Ref<SoundSource>& source : SceneAudioSources)
+        source->object().setActive(SoundManager::self->beAllSoundPlay);
+}

@@ -1,0 +1,94 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+
+/// Plays the game's music, effects, voices, loops and the tutorial's voice, each on a source of its own.
+class SoundManager : public Component {
+public:
+    using Clip = Asset<SoundClip>;
+    using Clips = std::vector<Clip>;
+
+    static Ref<SoundManager> self;
+
+    Need<SoundSource> bgAS, effectAS, speakAS, loopAS, teachAs;
+
+    Clip exit; ///< the common button click
+    Clip level, upgrade, revive, recieve, shop, buy;
+    Clip N_Start; ///< the start buttons of the selection screens
+    Clip S_Start;
+    Clip start;                                             ///< the title's start button
+    Clip bg_fight, bg_boss, bg_miracal, bg_PetRole, bg_Qte; ///< music: battle, boss, menus, pets, quick-time event
+
+    Clips ef_Lantaixia, ef_LtxIdle, ef_LtxAttack, ef_LtxShowTime; ///< hero voices, by hero
+    Clip ef_LtxshowWing;
+    Clip ef_Fly;
+    Clips ef_Pet;  ///< by pet
+    Clips ef_Holy; ///< by relic
+    Clip ef_dead, ef_revive, ef_win, ef_fail, ef_star, ef_switch, petComeAudioClip;
+    Clip exit_; ///< closing a side panel of the stage
+
+    bool beAllSoundPlay = false; ///< sound is switched on
+
+    void SetEffectAC(const Clip& audioClip);
+    void SetPlaySpeakAC(const Clip& audioClip); ///< cuts the voice before
+    void SetStopSpeakAC();
+    void SetPlayloopAC(const Clip& audioClip);
+    void SetPlayloopAC(bool isPlay);
+    void SetPlayBgAC(const Clip& audioClip);
+    void SetPlayBgAC(bool isPlay);
+    void SetTeachAudioPlay(const Clip& audioClip);
+    void SetStopTeachAudio();
+
+    /// Sound off is volume 0: what plays goes on unheard.
+    void SetAllSoundPlay() { SetAll(true); }
+    void SetAllSoundStop() { SetAll(false); }
+    void SetBgAudioVolume(float v);
+    void SetEffectAudioVolume(float v);
+    void SetSpeakAudioVolume(float v); ///< of voices and loops
+    void SetTeachAudioVolume(float v);
+    void SetAllSoundCanPlay(); ///< takes off every mute
+
+    /// Remembers the music (true), or takes it up again as it was (false).
+    void TemporaryBgAc(bool isStart);
+    void SetPlayPetRoleAudio(bool isStart);
+    /// The battle music of the chosen stage.
+    void PlayBgAudioClip();
+
+    void onCreate() override;
+
+    FIELDS(SoundManager, bgAS, effectAS, speakAS, loopAS, teachAs, exit, level, upgrade, revive, recieve, shop, buy,
+           N_Start, S_Start, start, bg_fight, bg_boss, bg_miracal, bg_PetRole, bg_Qte, ef_Lantaixia, ef_LtxIdle,
+           ef_LtxAttack, ef_LtxShowTime, ef_LtxshowWing, ef_Fly, ef_Pet, ef_Holy, ef_dead, ef_revive, ef_win, ef_fail,
+           ef_star, ef_switch, petComeAudioClip, exit_)
+
+private:
+    void SetAll(bool play);
+    std::array<Ref<SoundSource>, 5> Sources() const { return {bgAS, effectAS, speakAS, loopAS, teachAs}; }
+
+    Clip tempBgAudio, acBefore; ///< remembered music
+    bool isBeforeBgPlaying = false;
+};
+
+enum class AudioType : int { None = 0, Effect = 1, Speak = 2 };
+
+/// Plays its clip each time it is enabled.
+class SoundPlayer : public Component {
+public:
+    AudioType audioType = AudioType::None;
+    Asset<SoundClip> ac;
+
+    void onEnable() override;
+
+    FIELDS(SoundPlayer, audioType, ac)
+};
+
+/// Switches a scene's own sources with the sound setting.
+class CloseAllAudioClip : public Component {
+public:
+    std::vector<Ref<SoundSource>> SceneAudioSources;
+
+    void onEnable() override;
+
+    FIELDS(CloseAllAudioClip, SceneAudioSources)
+};

@@ -1,0 +1,78 @@
+#include "foundation/StartObjects.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasScaler.h"
+#include "engine/canvas/Rect.h"
+#include "engine/effects/Camera.h"
+#include "engine/effects/Drawable.h"
+#include "engine/input/Input.h"
+#include "progress/DataManager.h"
+#include "stage/GameManager.h"
+
+static const Registered<ImageManager, Canvas3DManager, SetMatch, UIDepth, StopMobileBackEnter, Loading> registered;
+
+Ref<ImageManager> ImageManager::Instance;
+Ref<Canvas3DManager> Canvas3DManager::Instance;
+Ref<SetMatch> SetMatch::instance;
+Ref<UIDepth> UIDepth::self;
+
+void ImageManager::onCreate() {
+    Instance = this;
+    object().keepAcrossScenes();
+}
+
+void Canvas3DManager::onCreate() {
+    Instance = this;
+    object().keepAcrossScenes();
+}
+
+void Canvas3DManager::ChangeCamera(int kind) {
+    if (kind < 0 || kind > 2) return;
+    const auto show = [](SceneObject& holder, const Ref<SceneObject>& original, bool shown) {
+        holder.setActive(shown);
+        if (!shown || holder.childCount() > 0 || !original) return;
+        SceneObject& panel = original->copyUnder(&holder);
+        panel.setLocalScale(1);
+        panel.setLocalPosition(Vec3(0));
+    };
+    show(*tf3DPanelSeven, obj_PanelSeven, kind == 1);
+    show(*tf3dPanelDialog, obj_PanelDialog, kind == 2);
+    cameraSeven->object().setActive(kind != 0);
+    if (kind != 0) cameraSeven->depth = kind == 1 ? 3 : 2;
+}
+
+void SetMatch::onStart() {
+    const Vec2 screen = world().input->screenSize();
+    object().get<CanvasScaler>()->setMatch(screen.x / screen.y < 1.7777778F ? 0 : 1);
+}
+
+bool SetMatch::MatchesHeight() const { return object().get<CanvasScaler>()->match() == 1; }
+
+void UIDepth::onStart() {
+    int order = 0;
+    for (const Ref<Rect>& panel : panelRTFs) {
+        Canvas& canvas = panel->object().getOrAdd<Canvas>();
+        canvas.ownOrder = true;
+        canvas.order = order++;
+        for (const Ref<Drawable>& one : panel->object().allInChildren<Drawable>(true)) one->sortingOrder = order;
+        ++order;
+    }
+}
+
+void StopMobileBackEnter::onEnable() { DataManager::Instance->isStopEnterMobileBack = true; }
+
+void StopMobileBackEnter::onDisable() {
+    if (DataManager::Instance) DataManager::Instance->isStopEnterMobileBack = false;
+}
+
+void Loading::onEnable() {
+    Log::info("loading 3s ");
+    callLater(4, [this] { loadEnd(); });
+}
+
+void Loading::loadEnd() {
+    GameManager::Instance->gamestate = GameState::Pause;
+    object().hide();
+}

@@ -1,0 +1,89 @@
+#include "foundation/TopCompent.h"
+
+#include "engine/World.h"
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Version.h"
+#include "progress/EnargyManager.h"
+#include "progress/Payment.h"
+#include "sdk/Logment.h"
+#include "shop/PanelShop.h"
+#include "shop/PanelTanChu.h"
+
+#include <fmt/core.h>
+
+static const Registered<TopCompent> registered;
+
+namespace {
+constexpr int FirstStaminaCap = 20, StaminaCapRaise = 30;
+constexpr int PlentyOfStamina = 998;
+constexpr int StaminaPage = 3; ///< of the shortage pop-up
+} // namespace
+
+void TopCompent::onStart() {
+    showTopData();
+    if (EnargyManager::self->CurEnargy() < 1) ShowCountdown();
+    if (Version::mInstance().IsApply) object().hide();
+    BindClick(btnShop, *this, &TopCompent::OnClickShop);
+    BindClick(btnGold, *this, &TopCompent::OnClickGold);
+    BindClick(btnDiamond, *this, &TopCompent::OnClickDiamond);
+    BindClick(btnEnergy, *this, &TopCompent::OnClickEnergy);
+    BindClick(btnGift, *this, &TopCompent::OnClickGift);
+    updateTm = gameTime() + updateCD;
+}
+
+void TopCompent::showTopData() {
+    const auto show = [](Text& text, int& drawn, int count) {
+        if (count != drawn) text.text = std::to_string(drawn = count);
+    };
+    show(*diamondTX, diamondNum, Payment::GetItem(ZuanShi)->Count());
+    show(*coinsTX, coinsNum, Payment::GetItem(JinBi)->Count());
+
+    EnargyManager& stamina = *EnargyManager::self;
+    if (stamina.MAX_NUM == FirstStaminaCap) stamina.MAX_NUM += StaminaCapRaise;
+    if (stamina.CurEnargy() < 1 || stamina.CurEnargy() == enargynum) return;
+    enargynum = stamina.CurEnargy();
+    enargyTX->text = fmt::format("{}/{}", enargynum, stamina.MAX_NUM);
+}
+
+void TopCompent::onFrame() {
+    if (EnargyManager::self->CurEnargy() > 0 || gameTime() < updateTm) return;
+    updateTm = gameTime() + updateCD;
+    ShowCountdown();
+}
+
+void TopCompent::ShowCountdown() {
+    enargyTX->text = EnargyManager::self->getSubTime();
+    enargynum = -1;
+}
+
+void TopCompent::OpenShop(int menu) {
+    UIManager::mInstance().OpenUI(EnumUIType::PanelShop);
+    if (const Ref<PanelShop> shop = UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop))
+        shop->OnClickMenu(menu);
+}
+
+void TopCompent::OnClickShop() {
+    Logment::Instance().SetPageLog(false, nowType, "商城按钮", UIManager::mInstance().beforePanelName);
+    SoundManager::self->SetEffectAC(SoundManager::self->shop);
+    OpenShop(0);
+}
+
+void TopCompent::OnClickDiamond() {
+    Logment::Instance().SetPageLog(false, nowType, "商城按钮", UIManager::mInstance().beforePanelName);
+    SoundManager::self->SetEffectAC(SoundManager::self->shop);
+    OpenShop(1);
+}
+
+void TopCompent::OnClickGift() { OpenShop(2); }
+
+void TopCompent::OnClickEnergy() {
+    if (EnargyManager::self->CurEnargy() > PlentyOfStamina) {
+        if (Tips) Tips->show();
+        return;
+    }
+    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
+    if (const Ref<PanelTanChu> offer = UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu))
+        offer->Init(StaminaPage);
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "foundation/BackActions.h"
+#include "foundation/EnumUIType.h"
+#include "foundation/Singleton.h"
+
+#include <any>
+#include <unordered_map>
+#include <vector>
+
+class BaseUI;
+class GamePanel;
+enum class EnumObjectState : int;
+
+/// Values handed to a panel or a click handler.
+using UIParams = std::vector<std::any>;
+
+/// The one place where panels are made, found and destroyed. An opened panel stands under the canvas when `OpenUI`
+/// returns: fetch it with `GetUI` and call its own set-up; its `onStart` comes later.
+class UIManager : public Singleton<UIManager> {
+public:
+    std::unordered_map<EnumUIType, Ref<SceneObject>> dicOpenUIs;
+    Ref<GamePanel> panelGame;    ///< the last opened battle display
+    BackActions PanelAction;     ///< what the back key does
+    bool mIsCanCallEvent = true; ///< the click gate: a handled pointer event shuts it for a moment
+    int mMaxSortingOrder = 0;    ///< of the canvases that `BaseUI` panels brought along
+
+    std::string beforePanelName; ///< the page logs' names of the page before this one and of this one
+    std::string curPanelName;
+
+    void OpenUI(EnumUIType uiType, const UIParams& uiObjParams = {});
+    /// The first of them ends up on top.
+    void OpenUI(const std::vector<EnumUIType>& uiTypes);
+    void OpenUI(bool isCloseOthers, const std::vector<EnumUIType>& uiTypes, const UIParams& uiParams);
+    void OpenUICloseOthers(EnumUIType uiType, const UIParams& uiObjParams = {});
+
+    /// The panel's top object, or nothing when it is not open.
+    Ref<SceneObject> GetUIObject(EnumUIType uiType) const;
+    bool IsOpen(EnumUIType uiType) const { return static_cast<bool>(GetUIObject(uiType)); }
+
+    /// A component of the open panel.
+    template <class T>
+    Ref<T> GetUI(EnumUIType uiType) const {
+        const Ref<SceneObject> panel = GetUIObject(uiType);
+        return panel ? panel->get<T>() : Ref<T>();
+    }
+
+    void CloseUI(EnumUIType uiType);
+    void CloseUI(const std::vector<EnumUIType>& uiTypes);
+    void CloseUIAll();
+    /// Closes a panel only if it is open, without a word when it is not.
+    void CloseIfOpen(EnumUIType uiType) {
+        if (IsOpen(uiType)) CloseUI(uiType);
+    }
+
+    /// Reads a panel's template in advance.
+    void PreloadUI(EnumUIType uiType);
+
+    /// The canvas under which panels are made.
+    Ref<SceneObject> mParent();
+
+    /// Takes over the page name of a panel that has one.
+    void GetPanelName(EnumUIType uiType);
+
+private:
+    void Create(EnumUIType uiType, const UIParams& uiParams);
+    void CloseUI(EnumUIType uiType, const Ref<SceneObject>& uiObj);
+    void CloseUIHandler(BaseUI& sender, EnumObjectState newState);
+
+    Ref<SceneObject> parent_;
+};

@@ -1,0 +1,38 @@
+#include "foundation/UIStart.h"
+
+#include "engine/World.h"
+#include "engine/effects/Camera.h"
+#include "engine/input/Input.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/Pool.h"
+#include "foundation/UIManager.h"
+#include "foundation/UiTips.h"
+#include "progress/DataManager.h"
+
+static const Registered<UIStart> registered;
+
+Ref<UIStart> UIStart::instance;
+
+void UIStart::onCreate() {
+    instance = this;
+    object().keepAcrossScenes();
+}
+
+void UIStart::onFrame() {
+    const Input& input = *world().input;
+    if (input.wentDown(Key::Home) && DataManager::Instance) DataManager::Instance->OpenScreenAdvertisement(0);
+    if (input.wentDown(Key::Back) && CanGoBack()) UIManager::mInstance().PanelAction.RunLast();
+}
+
+bool UIStart::CanGoBack() const {
+    const UIManager& panels = UIManager::mInstance();
+    const bool blocked = panels.IsOpen(EnumUIType::PanelLoading) || panels.IsOpen(EnumUIType::PanelTutorial) ||
+                         (DataManager::Instance && DataManager::Instance->isStopEnterMobileBack);
+    return isBack && !blocked;
+}
+
+void UIStart::WaitTips(SceneObject& father, int kind) {
+    const Ref<DataManager> data = DataManager::Instance;
+    SceneObject& tip = data->UIPool->SetSpawn(*data->upTips, father.position(), NoRotation, nullptr, true);
+    tip.get<UiTips>()->Init(father, kind);
+}

@@ -1,0 +1,19 @@
+#include "foundation/UiTips.h"
+
+#include "engine/World.h"
+
+static const Registered<UiTips> registered;
+
+void UiTips::Init(SceneObject& father, int kind) {
+    curLife = life;
+    object().setParent(&father);
+    object().setLocalScale(1);
+    object().setLocalPosition({0, 100, -500});
+    imageShow->sprite = spUpTips.at(kind);
+}
+
+void UiTips::onFrame() {
+    if (curLife <= 0) return object().hide();
+    // It goes on while the game is paused or slowed.
+    curLife -= static_cast<float>(world().clock.scale() == 1 ? frameTime() : realFrameTime());
+}

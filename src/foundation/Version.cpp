@@ -1,0 +1,133 @@
+#include "foundation/Version.h"
+
+#include "engine/EnumNames.h"
+#include "engine/SceneObject.h"
+#include "foundation/TopCompent.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "screens/heroes/SelectManager.h"
+
+#include <set>
+
+namespace {
+
+using Panel = EnumUIType;
+
+const std::set<Panel> MainScreens = {Panel::PanelMain,      Panel::PanelSelectLantaixia,
+                                     Panel::PanelSelectPet, Panel::PanelSelectChapter_New,
+                                     Panel::GamePanel,      Panel::PanelSevenLogin};
+
+/// Pages that bring the top bar, with the name it logs for them.
+const std::unordered_map<Panel, std::string> PagesWithTop = {
+    {Panel::PanelSelectLantaixia, "角色界面"},
+    {Panel::PanelSelectPet, "宠物界面"},
+    {Panel::PanelSelectChapter_New, "选关界面"},
+    {Panel::PanelWeapon, "武器界面"},
+    {Panel::PanelHoly, "圣器界面"},
+    {Panel::PanelSkill_New, "技能界面"},
+};
+
+/// Pop-ups that leave the top bar as it is. All other panels close it.
+const std::set<Panel> KeepTop = {
+    Panel::PanelGift,
+    Panel::PanelShop,
+    Panel::PanelDraw,
+    Panel::PanelIsBuy,
+    Panel::PanelLantaixiaUpdate2,
+    Panel::PanelChapterGoal_New,
+    Panel::Top,
+    Panel::PanelTanChu,
+    Panel::PanelTutorial,
+    Panel::PanelGetNew,
+    Panel::PanelGongGao,
+    Panel::PanelLoginVideo,
+    Panel::PanelBoss_new,
+    Panel::PanelGold_new,
+    Panel::PanelItemDetail,
+    Panel::PanelPower,
+};
+
+/// What the reduced builds hide on a panel. A name ending in a star stands for a whole numbered row.
+using Hidden = std::unordered_map<Panel, std::vector<std::string>>;
+const Hidden HiddenByApply = {
+    {Panel::PanelMain, {"btnEmail", "btnActivity"}},
+    {Panel::PanelSelectLantaixia,
+     {"btnDraw", "btnHoly", "btnSkill", "btnWeapon", "togTeam", "btnBefore", "btnBefore2", "btnNext", "btnNext2",
+      "goLeftDown", "points*"}},
+    {Panel::PanelSelectChapter_New,
+     {"btnAchievement", "btnBossChallenge", "btnDraw", "btnParadiseLost", "imgBossChallenge", "imgParadiseLost",
+      "leftDown"}},
+    {Panel::PanelChapterGoal_New, {"btnSweep", "box"}},
+    {Panel::GamePanel, {"btnAutomatic"}},
+};
+const Hidden HiddenByApply2 = {
+    {Panel::PanelSelectChapter_New,
+     {"leftDown", "btnAchievement", "imgBossChallenge", "imgParadiseLost", "btnBossChallenge", "btnParadiseLost"}},
+    {Panel::PanelSelectPet, {"points24", "gObjLeftDown", "btnAchievement"}},
+    {Panel::PanelSelectLantaixia, {"points1", "points21", "goLeftDown", "btnAchievement"}},
+};
+
+void Hide(SceneObject& panel, const std::string& name) {
+    if (name.back() != '*') {
+        if (SceneObject* found = detail::findBelow(panel, name)) found->hide();
+        return;
+    }
+    const std::string row = name.substr(0, name.size() - 1);
+    for (int i = 0; SceneObject* found = detail::findBelow(panel, row + std::to_string(i)); ++i) found->hide();
+}
+
+void HideListed(const Hidden& hidden, Panel uiType) {
+    const auto names = hidden.find(uiType);
+    const Ref<SceneObject> panel = UIManager::mInstance().GetUIObject(uiType);
+    if (names == hidden.end() || !panel) return;
+    for (const std::string& name : names->second) Hide(*panel, name);
+}
+
+} // namespace
+
+void Version::HideButton(EnumUIType uiType) {
+    ShowSelectionStage(uiType);
+    ShowTopBar(uiType);
+    if (IsApply2) HideListed(HiddenByApply2, uiType);
+    if (const Ref<GamePanel> hud = UIManager::mInstance().GetUI<GamePanel>(Panel::GamePanel)) hud->AllPressUp();
+    if (IsApply) HideListed(HiddenByApply, uiType);
+}
+
+void Version::ShowSelectionStage(EnumUIType uiType) {
+    if (MainScreens.contains(uiType)) curUIType = uiType;
+    if (SelectManager::self)
+        SelectManager::self->object().setActive(curUIType == Panel::PanelSelectLantaixia ||
+                                                curUIType == Panel::PanelSelectPet);
+}
+
+void Version::ShowTopBar(EnumUIType uiType) {
+    const auto page = PagesWithTop.find(uiType);
+    if (page != PagesWithTop.end()) {
+        uiName = page->second;
+        OpenTop();
+    } else if (!KeepTop.contains(uiType) && !nameOf(uiType).empty()) {
+        UIManager::mInstance().CloseIfOpen(Panel::Top);
+    }
+}
+
+void Version::OpenTop() {
+    UIManager& manager = UIManager::mInstance();
+    if (manager.IsOpen(Panel::GamePanel) || manager.IsOpen(Panel::PanelFailure_New)) return;
+    manager.OpenUI(Panel::Top);
+    if (const Ref<TopCompent> top = manager.GetUI<TopCompent>(Panel::Top)) top->nowType = uiName;
+}
+
+bool Version::Jump(int kind) {
+    if (!IsApply) return false;
+    if (kind == 2) UIManager::mInstance().OpenUI(Panel::PanelSelectLantaixia);
+    if (kind == 1) {
+        UIManager::mInstance().OpenUI(Panel::PanelChapterGoal_New);
+        if (const Ref<SelectManager> stage = SelectManager::self) {
+            stage->CloseRole();
+            for (const Ref<SceneObject>& part : {stage->cameraTf, stage->bg, stage->tai}) part->hide();
+        }
+        DataManager::Instance->PlayPetAsHero();
+    }
+    return true;
+}

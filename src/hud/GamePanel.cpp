@@ -1,0 +1,3 @@
+#include "hud/GamePanel.h"
+
+static const Registered<GamePanel> registered;

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+class PanelMain;
+
+/// Wires the title's buttons.
+class BtnControlMain : public Component {
+public:
+    Need<PanelMain> panelMain;
+    Need<SceneObject> btnStart, btnExit, btnShowButton, btnHiddenButton, btnSetting, btnService, btnConvert, btnEmail,
+        btnActivity, btnLogin, btnAnZhi, btn360, btn8061, btnPolicyChange, btnUserPolicy, btnUserServer;
+
+    void onStart() override;
+
+    FIELDS(BtnControlMain, panelMain, btnStart, btnExit, btnShowButton, btnHiddenButton, btnSetting, btnService,
+           btnConvert, btnEmail, btnActivity, btnLogin, btnAnZhi, btn360, btn8061, btnPolicyChange, btnUserPolicy,
+           btnUserServer)
+
+private:
+    void ShowButtons();
+    void HideButtons();
+};
+
+/// The privacy policy and the user agreement, as the title and the consent dialog open them.
+class PolicyPages : public Component {
+public:
+    void OnClickPolicyDetail();
+    void OnClickUserServer();
+
+    std::string policyAddress, serverAddress; ///< where a development host finds the pages
+
+    FIELDS(PolicyPages, policyAddress, serverAddress)
+    OPERATIONS(PolicyPages, OnClickPolicyDetail, OnClickUserServer)
+};
+
+/// The consent dialog over the title: it stays until the player accepts, or leaves the game.
+class UserPolicyPanel : public PolicyPages {
+public:
+    void OnClose(); ///< accepted
+    void OnClickRefuse();
+
+    void onEnable() override;
+
+    FIELDS(UserPolicyPanel)
+    OPERATIONS(UserPolicyPanel, OnClose, OnClickRefuse)
+};

@@ -1,0 +1,49 @@
+#include "screens/title_chapters/Item.h"
+
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "foundation/StartObjects.h"
+#include "progress/Payment.h"
+
+#include <fmt/core.h>
+
+static const Registered<Item, PanelItemDetail> registered;
+
+bool Item::IsFragment(int itemId) {
+    switch (itemId) {
+    case 28:
+    case 29:
+    case 30:
+    case 54: return true; // of pets
+    case SuiJiSuiPian: return true;
+    default: return itemId >= Role01_SuiPian && itemId <= Role05_SuiPian;
+    }
+}
+
+void Item::SetInit(ItemIdEnum itemType, int num) {
+    ItemId = itemType;
+    imgPet->sprite = ImageManager::Instance->spItem.at(ItemId - 1);
+    BindClick(imgPet->object(), *this, &Item::OnButtonClick);
+    imgItem->setActive(IsFragment(ItemId));
+    textNum->text = itemType == GuanKa ? fmt::format("解锁到{}关", num) : fmt::format("x{}", num);
+    if (num < 0) textNum->object().hide();
+}
+
+void Item::OnButtonClick() {
+    UIManager::mInstance().OpenUI(EnumUIType::PanelItemDetail);
+    UIManager::mInstance().GetUI<PanelItemDetail>(EnumUIType::PanelItemDetail)->Init(ItemId);
+}
+
+void PanelItemDetail::Init(int id) {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { Onclick(); });
+    const Ref<LItem> item = Payment::GetItem(id);
+    icon->sprite = ImageManager::Instance->spItem.at(id - 1);
+    txt_Name->text = item->name;
+    txt_Des->text = item->description;
+    imgItem->setActive(Item::IsFragment(id));
+}
+
+void PanelItemDetail::Onclick() {
+    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    UIManager::mInstance().CloseUI(EnumUIType::PanelItemDetail);
+}

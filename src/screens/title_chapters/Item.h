@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "progress/ItemIdEnum.h"
+
+/// One cell of a reward list: icon and count. A click tells more about the item.
+class Item : public Component {
+public:
+    Need<Image> imgPet;        ///< the icon, of any item
+    Need<SceneObject> imgItem; ///< the badge of fragments
+    Need<Text> textNum;
+    int ItemId = 0;
+
+    /// A count below 0 isn't shown.
+    void SetInit(ItemIdEnum itemType, int num);
+    void OnButtonClick();
+
+    static bool IsFragment(int itemId);
+
+    FIELDS(Item, imgPet, imgItem, textNum)
+};
+
+/// Tells an item's name and what it is for.
+class PanelItemDetail : public Component {
+public:
+    Need<Image> icon;
+    Need<SceneObject> imgItem; ///< the badge of fragments
+    Need<Text> txt_Name, txt_Des;
+
+    void Init(int id);
+    void Onclick();
+
+    FIELDS(PanelItemDetail, icon, imgItem, txt_Name, txt_Des)
+    OPERATIONS(PanelItemDetail, Onclick)
+};

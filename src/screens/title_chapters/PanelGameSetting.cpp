@@ -1,0 +1,123 @@
+#include "screens/title_chapters/PanelGameSetting.h"
+
+#include "engine/World.h"
+#include "engine/canvas/Rect.h"
+#include "engine/canvas/ToggleGroup.h"
+#include "engine/content/Resources.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "shop/LPayment.h"
+
+static const Registered<PanelGameSetting> registered;
+
+namespace {
+
+/// By `LanguageEnum`.
+constexpr const char* GameLanguages[] = {"English", "简体中文"};
+constexpr Vec2 LanguageRow{156, 43};
+
+constexpr int Pad = 1, Cross = 2; ///< `DataManager::controlKind`
+
+constexpr float HelpEnd = 83.9F, HelpSpeed = 100; ///< where the help text stops, and how fast it gets there
+
+void Click() { SoundManager::self->SetEffectAC(SoundManager::self->exit); }
+
+} // namespace
+
+void PanelGameSetting::onCreate() {
+    ListLanguages();
+    const LPaymentSDK& service = *LPayment::Instance()->paySDK;
+    helpContent->text = service.GetHelp();
+    aboutContent->text = service.GetAbout();
+    moreTF->setActive(service.HaveMoreGame());
+}
+
+void PanelGameSetting::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { BtnBack(); });
+}
+
+void PanelGameSetting::onStart() {
+    ShowSoundFace();
+    (DataManager::Instance->controlKind == Cross ? togCross : togForward)->set(true);
+}
+
+void PanelGameSetting::ListLanguages() {
+    const int current = static_cast<int>(DataManager::Instance->GetCurrentLanguage());
+    LanguageRoot->rect()->setSize({LanguageRow.x, LanguageRow.y * static_cast<float>(std::size(GameLanguages))});
+    for (int i = 0; i < static_cast<int>(std::size(GameLanguages)); ++i) {
+        SceneObject& row = world().resources->object("UI/LanguageChild")->copyUnder(LanguageLayer.get());
+        row.find("Label")->get<Text>()->text = GameLanguages[i];
+        Toggle& toggle = *row.get<Toggle>();
+        toggle.setGroup(LanguageLayer->get<ToggleGroup>());
+        toggle.set(i == current);
+        toggle.changed = [self = Ref(this), i](bool isOn) {
+            self->SetGameLanguage(isOn, static_cast<LanguageEnum>(i));
+        };
+    }
+    LanguageRoot->hide();
+}
+
+void PanelGameSetting::ShowPage(SceneObject& page) {
+    Click();
+    for (SceneObject* one : {panelOption.get(), panelHelp.get(), panelAbout.get()}) one->setActive(one == &page);
+}
+
+void PanelGameSetting::ShowSoundFace() {
+    const bool on = SoundManager::self->beAllSoundPlay;
+    musicOn->setActive(on);
+    musicOff->setActive(!on);
+}
+
+void PanelGameSetting::BtnSound() {
+    SoundManager& sounds = *SoundManager::self;
+    if (sounds.beAllSoundPlay) {
+        sounds.SetAllSoundStop();
+    } else {
+        sounds.SetAllSoundPlay();
+        sounds.SetPlayBgAC(sounds.bg_miracal);
+    }
+    ShowSoundFace();
+    ShowPage(*panelOption);
+}
+
+void PanelGameSetting::BtnMore() { LPayment::Instance()->paySDK->StartMoreGame(); }
+
+void PanelGameSetting::OnClickMoveDown() { run(ScrollHelp()); }
+
+Sequence PanelGameSetting::ScrollHelp() {
+    while (tfContent->localPosition().y < HelpEnd) {
+        tfContent->setLocalPosition(tfContent->localPosition() + Vec3(0, HelpSpeed * frameTime(), 0));
+        co_await nextFrame();
+    }
+}
+
+void PanelGameSetting::OnClickSure() {
+    DataManager& data = *DataManager::Instance;
+    if (togForward->isOn())
+        data.controlKind = Pad;
+    else if (togCross->isOn())
+        data.controlKind = Cross;
+    data.SetSaveData();
+    BtnBack();
+}
+
+void PanelGameSetting::BtnBack() {
+    Click();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelGameSetting);
+}
+
+void PanelGameSetting::OnLanguageClick() { LanguageRoot->setActive(!LanguageRoot->isActive()); }
+
+void PanelGameSetting::SetGameLanguage(bool isOn, LanguageEnum id) {
+    if (isOn) run(ChangeLanguage(id));
+}
+
+Sequence PanelGameSetting::ChangeLanguage(LanguageEnum id) {
+    const Ref<SceneObject> busy = DataManager::Instance->circlePanel;
+    if (busy) busy->show();
+    DataManager::Instance->SetGameLanguage(id);
+    co_await seconds(1);
+    if (busy) busy->hide();
+    LanguageRoot->hide();
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Toggle.h"
+
+enum class LanguageEnum : int;
+
+/// Settings: sound, the controls of the fight, language, help and about texts. One page shows at a time.
+class PanelGameSetting : public Component {
+public:
+    Need<SceneObject> panelOption, panelHelp, panelAbout;
+    Need<SceneObject> musicOn, musicOff; ///< the two faces of the sound switch
+    Need<Toggle> togForward, togCross;   ///< the pad or the cross stick
+    Need<SceneObject> tfContent;         ///< what scrolls on the help page
+    Need<Text> helpContent, aboutContent;
+    Need<SceneObject> moreTF;        ///< the way to more games, if the build has one
+    Need<SceneObject> LanguageRoot;  ///< the box that drops down,
+    Need<SceneObject> LanguageLayer; ///< and its list
+
+    void BtnSound();
+    void BtnHelp() { ShowPage(*panelHelp); }
+    void BtnAbout() { ShowPage(*panelAbout); }
+    void BtnConfirmHelp() { ShowPage(*panelOption); }
+    void BtnConfirmAbout() { ShowPage(*panelOption); }
+    void OnClickBackOption() { ShowPage(*panelOption); }
+    void BtnMore();
+    void OnClickMoveDown();
+    void OnClickSure();
+    void BtnBack();
+    void OnLanguageClick();
+    /// A choice in the language list.
+    void SetGameLanguage(bool isOn, LanguageEnum id);
+
+    void onCreate() override;
+    void onEnable() override;
+    void onStart() override;
+
+    FIELDS(PanelGameSetting, panelOption, panelHelp, panelAbout, musicOn, musicOff, togForward, togCross, tfContent,
+           helpContent, aboutContent, moreTF, LanguageRoot, LanguageLayer)
+    OPERATIONS(PanelGameSetting, BtnSound, BtnHelp, BtnAbout, BtnConfirmHelp, BtnConfirmAbout, OnClickBackOption,
+               BtnMore, OnClickMoveDown, OnClickSure, BtnBack, OnLanguageClick)
+
+private:
+    void ShowPage(SceneObject& page);
+    void ShowSoundFace();
+    void ListLanguages();
+    Sequence ChangeLanguage(LanguageEnum id);
+    Sequence ScrollHelp();
+};

@@ -1,0 +1,83 @@
+#include "screens/title_chapters/PanelGetNew.h"
+
+#include "engine/World.h"
+#include "engine/content/Resources.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "screens/title_chapters/Item.h"
+
+static const Registered<PanelGetNew, DisplayItem> registered;
+
+namespace {
+
+constexpr std::size_t RowHeadline = 1;
+constexpr int RevealAdvert = 5;
+
+bool IsHero(ItemIdEnum item) { return item >= KeSun && item <= YongHuYuan; }
+
+void ShowOnly(const std::vector<Ref<SceneObject>>& objects, int index) {
+    for (int i = 0; i < static_cast<int>(objects.size()); ++i)
+        if (objects[i]) objects[i]->setActive(i == index);
+}
+
+} // namespace
+
+void DisplayItem::Init(int kind) {
+    ShowOnly(role, kind == Hero ? DataManager::Instance->curPlayerI : -1);
+    ShowOnly(pet, kind == Pet ? DataManager::Instance->curPetI : -1);
+    ShowOnly(weapon, -1);
+}
+
+void DisplayItem::Init(int kind, int index) {
+    ShowOnly(role, kind == Hero ? index : -1);
+    ShowOnly(pet, kind == Pet ? index : -1);
+    ShowOnly(weapon, kind == Weapon ? DataManager::Instance->curPlayerI * 3 + index : -1);
+    ShowOnly(holy, kind == Relic ? index : -1);
+}
+
+void PanelGetNew::onEnable() {
+    Tool::SetCoroutine(
+        *this, [this] { OnClickSure(); }, StayTime, true);
+    if (bornAudioClip) SoundManager::self->SetEffectAC(bornAudioClip);
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickSure(); });
+    DataManager::Instance->OpenScreenAdvertisement(RevealAdvert);
+}
+
+void PanelGetNew::Init(int kind, std::function<void()> then, int tipIndex) {
+    action = std::move(then);
+    DisplayItem->Init(kind);
+    run(Then(tipIndex));
+}
+
+void PanelGetNew::Init(int kind, std::function<void()> then, int tipIndex, int index) {
+    action = std::move(then);
+    DisplayItem->Init(kind, index);
+    run(Then(tipIndex));
+}
+
+Sequence PanelGetNew::Then(int tipIndex) {
+    SceneObject& effect = *objEffect.at(tipIndex);
+    effect.hide();
+    effect.show();
+    co_await realSeconds(1);
+    ShowOnly(objUpTips, tipIndex);
+    effect.hide();
+}
+
+void PanelGetNew::InitGetNewObj(const std::vector<itemGet>& rewards) {
+    itemTF->show();
+    objUpTips.at(RowHeadline)->show();
+    for (const itemGet& reward : rewards) {
+        SceneObject& cell = world().resources->object("UI/Item/Item")->copyUnder(itemFa.get());
+        cell.get<Item>()->SetInit(reward.itemEnum, IsHero(reward.itemEnum) ? 1 : reward.cnt);
+    }
+}
+
+void PanelGetNew::OnClickSure() {
+    if (const auto then = std::exchange(action, {})) then();
+    itemTF->hide();
+    objUpTips.at(RowHeadline)->hide();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelGetNew);
+}

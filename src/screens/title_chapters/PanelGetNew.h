@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/sound/SoundClip.h"
+#include "foundation/SharedRecords.h"
+
+/// The models of the reward reveal. One shows at a time.
+class DisplayItem : public Component {
+public:
+    enum Kind : int { Hero = 1, Pet = 2, Weapon = 3, Relic = 4 };
+
+    std::vector<Ref<SceneObject>> role, pet, holy; ///< by hero, pet and relic
+    std::vector<Ref<SceneObject>> weapon;          ///< three for each hero
+
+    /// Shows the current hero or pet; nothing for other kinds.
+    void Init(int kind);
+    void Init(int kind, int index);
+
+    FIELDS(DisplayItem, role, pet, holy, weapon)
+};
+
+/// Shows what the player has just got: one model with a headline, or a row of items. It confirms itself after a while.
+class PanelGetNew : public Component {
+public:
+    static constexpr double StayTime = 4; ///< real seconds
+
+    Need<SceneObject> itemFa; ///< where the cells of the row go
+    Need<SceneObject> itemTF; ///< the row's area
+    Need<::DisplayItem> DisplayItem;
+    std::vector<Ref<SceneObject>> objEffect, objUpTips; ///< opening effects and headlines, by `tipIndex`
+    Asset<SoundClip> bornAudioClip;
+
+    /// Shows one model; the action runs when the player confirms.
+    void Init(int kind, std::function<void()> action = {}, int tipIndex = 0);
+    void Init(int kind, std::function<void()> action, int tipIndex, int index);
+    /// Shows a row of items.
+    void InitGetNewObj(const std::vector<itemGet>& rewards);
+    void OnClickSure();
+
+    void onEnable() override;
+
+    FIELDS(PanelGetNew, itemFa, itemTF, DisplayItem, objEffect, objUpTips, bornAudioClip)
+    OPERATIONS(PanelGetNew, OnClickSure)
+
+private:
+    Sequence Then(int tipIndex);
+
+    std::function<void()> action;
+};

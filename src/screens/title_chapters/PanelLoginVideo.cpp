@@ -1,0 +1,40 @@
+#include "screens/title_chapters/PanelLoginVideo.h"
+
+#include "engine/World.h"
+#include "engine/content/Resources.h"
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "progress/DataManager.h"
+
+static const Registered<PanelLoginVideo, PanelGongGao> registered;
+
+void PanelLoginVideo::onCreate() {
+    BindClick(btnWatchVideo, *this, &PanelLoginVideo::OnClickWatchVideo);
+    BindClick(btnCancel, *this, &PanelLoginVideo::OnClickBack);
+    if (!player) return;
+    player->file = (world().resources->root() / videoName).string();
+    player->play();
+}
+
+void PanelLoginVideo::OnClickWatchVideo() {
+    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::LoginVideo, [self = Ref(this)](VideoWatchPos pos) {
+        DataManager::Instance->WatchVideoGetAward(pos);
+        if (self) self->OnClickBack();
+    });
+}
+
+void PanelLoginVideo::OnClickBack() {
+    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    UIManager::mInstance().CloseUI(EnumUIType::PanelLoginVideo);
+}
+
+void PanelGongGao::onCreate() { BindClick(btnClose, *this, &PanelGongGao::OnClickBack); }
+
+void PanelGongGao::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
+}
+
+void PanelGongGao::OnClickBack() {
+    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    UIManager::mInstance().CloseUI(EnumUIType::PanelGongGao);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/effects/VideoPlayer.h"
+
+/// Offers a reward video, with a clip of what it is about.
+class PanelLoginVideo : public Component {
+public:
+    Need<SceneObject> btnWatchVideo, btnCancel;
+    Ref<VideoPlayer> player;
+    std::string videoName;
+
+    void OnClickWatchVideo();
+    void OnClickBack();
+
+    void onCreate() override;
+
+    FIELDS(PanelLoginVideo, btnWatchVideo, btnCancel, player, videoName)
+};
+
+/// An announcement.
+class PanelGongGao : public Component {
+public:
+    Need<SceneObject> btnClose;
+
+    void OnClickBack();
+
+    void onCreate() override;
+    void onEnable() override;
+
+    FIELDS(PanelGongGao, btnClose)
+};

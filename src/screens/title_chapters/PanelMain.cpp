@@ -1,0 +1,204 @@
+#include "screens/title_chapters/PanelMain.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/input/Input.h"
+#include "foundation/PanelLoading.h"
+#include "foundation/SoundManager.h"
+#include "foundation/StartObjects.h"
+#include "foundation/UIManager.h"
+#include "foundation/Version.h"
+#include "progress/DataManager.h"
+#include "progress/LPlayerUtils.h"
+#include "progress/Payment.h"
+#include "sdk/LChannelID.h"
+#include "sdk/LCorvalin.h"
+#include "sdk/Logment.h"
+#include "sdk/PaneOnline.h"
+#include "sdk/VeloSDKManager.h"
+#include "stage/GameManager.h"
+
+static const Registered<PanelMain> registered;
+
+Ref<PanelMain> PanelMain::Instance;
+
+namespace {
+
+constexpr int TitleOrder = 2;
+constexpr int FirstAdvert = 1;
+constexpr const char* PageName = "开始界面";
+constexpr const char* AskForConsent = "请阅读并勾选下方的游戏许可服务协议及隐私保护指引，即可进入游戏";
+
+void Click() { SoundManager::self->SetEffectAC(SoundManager::self->exit); }
+
+void LogButton(const std::string& button) {
+    Logment::Instance().SetPageLog(false, PageName, button, UIManager::mInstance().beforePanelName);
+}
+
+} // namespace
+
+bool PanelMain::HasConsent() { return LPlayerUtils::GetInt("HasShowUserPolicy", 0) == 1; }
+
+void PanelMain::onCreate() {
+    Instance = this;
+    LCorvalin& sdk = *LCorvalin::Instance();
+    mainmenu_ID->text = "用户编号:" + sdk.UID();
+    sdk.SetMailCountListener(*this, [this](int count) { mailTips->setActive(count > 0); });
+}
+
+void PanelMain::onEnable() {
+    Canvas& canvas = object().getOrAdd<Canvas>();
+    canvas.ownOrder = true;
+    canvas.order = TitleOrder;
+    if (Version::mInstance().hadPassMain) waitTime = 0;
+    ScaleTitle();
+    run(ShowButtons());
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickExit(); });
+
+    if (DataManager::Instance->isPassStartCG) DataManager::Instance->selectChapterI = 0;
+    btnAnZhi->hide();
+    btn360->hide();
+    btn8061->setActive(LChannelID::Is8061());
+    GameManager::Instance->ReloadSelectGround();
+    legalObj->setActive(agreeprivacypolicy);
+}
+
+void PanelMain::onStart() {
+    PanelLoading::Close();
+    if (HasConsent())
+        DataManager::Instance->OpenScreenAdvertisement(FirstAdvert);
+    else
+        UIManager::mInstance().OpenUI(EnumUIType::PanelUserPolicy);
+}
+
+void PanelMain::ScaleTitle() {
+    const Vec2 screen = world().input->screenSize();
+    const int w = static_cast<int>(screen.x), h = static_cast<int>(screen.y);
+    Log::info("Screen.height {}", h);
+    Log::info("Screen.width {}", w);
+    const float a = static_cast<float>(h * 1280) / static_cast<float>(w * 720);
+    const bool matchesHeight = SetMatch::instance && SetMatch::instance->MatchesHeight();
+    Vec3 scale{matchesHeight ? 75 * a : 75, 75 * a, 1};
+    if (w / h >= 2) scale = {75 / a, 75, 1};
+    // Two phones whose screens the rule doesn't quite fill.
+    if (w == 841 && h == 467) scale = {76, 75, 1};
+    if (w == 2009 && h == 1080) scale = {78, 75, 1};
+    titleAnim->setLocalScale(scale);
+}
+
+Sequence PanelMain::ShowButtons() {
+    for (const Ref<SceneObject>& button : allButton) button->hide();
+    co_await seconds(waitTime);
+    co_await seconds(waitTime);
+    // The dialog blocks the title until the policy is accepted.
+    co_await until([] { return HasConsent(); });
+    GreetOnline();
+    for (const Ref<SceneObject>& button : allButton) button->show();
+}
+
+void PanelMain::GreetOnline() {
+    DataManager& data = *DataManager::Instance;
+    if (LCorvalin::Instance()->IsHaveInternet()) {
+        if (!std::exchange(isShowAdPage, true)) LCorvalin::Instance()->GetAdPage();
+        AddDiamond();
+    } else if (!std::exchange(data.isShowOnLine, true)) {
+        panelOnline->object().show();
+        panelOnline->txt_des->text = "网络连接失败，联网可领取在线礼包，内含金币200个哦！";
+    }
+}
+
+void PanelMain::AddDiamond() {
+    using namespace std::chrono;
+    DataManager& data = *DataManager::Instance;
+    const LocalTime now = world().clock.now();
+    const LocalTime last = data.VipGetDiamondTime;
+    // Whoever has never been paid gets one day's diamonds.
+    const auto days =
+        last == EarliestDate ? 1 : (floor<std::chrono::days>(now) - floor<std::chrono::days>(last)).count();
+    if (days < 1) {
+        // After a wrong clock the count of days begins anew.
+        if (days < 0) data.VipGetDiamondTime = now;
+        return;
+    }
+    const int diamonds = DailyDiamonds * static_cast<int>(days);
+    Payment::AddItem(ZuanShi, diamonds);
+    data.VipGetDiamondTime = now;
+    panelOnline->object().show();
+    panelOnline->isVipReward = true;
+    panelOnline->txt_des->text = fmt::format("每日登录奖励：获得{}钻石！", diamonds);
+}
+
+// ---------------------------------------------------------------- buttons
+
+void PanelMain::ShowMessage(const std::string& text) {
+    activityText->text = text;
+    activityRect->show();
+}
+
+void PanelMain::OnClickStart() {
+    LogButton("开始游戏");
+    SoundManager::self->SetEffectAC(SoundManager::self->start);
+    if (!agreeprivacypolicy || !HasConsent()) return ShowMessage(AskForConsent);
+    DataManager& data = *DataManager::Instance;
+    if (!std::exchange(data.isPassStartCG, true)) data.SetSaveData();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelMain);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
+    Version::mInstance().hadPassMain = true;
+}
+
+void PanelMain::OnClickExit() {
+    Click();
+    Payment::ExitGame();
+}
+
+void PanelMain::OnClickShowButton(bool isShow) {
+    Click();
+    if (btnShowButton) btnShowButton->setActive(isShow);
+}
+
+void PanelMain::OnClickSetting() { UIManager::mInstance().OpenUI(EnumUIType::PanelGameSetting); }
+
+void PanelMain::OnClickService() { LCorvalin::Instance()->OpenKefu(); }
+
+void PanelMain::OnClickConvert() { panelCode->show(); }
+
+void PanelMain::OnClickEmail() { LCorvalin::Instance()->ShowMailDialog("normal"); }
+
+void PanelMain::OnClickActivity() {
+    if (LCorvalin::Instance()->ShowActivityPage(false)) return;
+    ShowMessage(LCorvalin::Instance()->IsHaveInternet() ? "活动暂未开启，敬请期待" : "数据异常，请检查你的网络");
+}
+
+void PanelMain::OnClickLogin() {
+    LogButton("登录按钮");
+    Canvas3DManager::Instance->ChangeCamera(1);
+    UIManager::mInstance().CloseUI(EnumUIType::PanelMain);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelSevenLogin);
+}
+
+void PanelMain::OnClickConvert8061() {
+    LogButton("兑换8061");
+    panelCode8061->show();
+}
+
+void PanelMain::OnClickPolicyChange() {
+    agreeprivacypolicy = !agreeprivacypolicy;
+    if (!agreeprivacypolicy) ShowMessage(AskForConsent);
+    legalObj->setActive(agreeprivacypolicy);
+}
+
+void PanelMain::LoginToChannel(SceneObject& button) {
+    LCorvalin::Instance()->OnChannelLoginListener.add(*this, [button = Ref<SceneObject>(button)](bool success) {
+        if (!success) return;
+        DataManager::Instance->loginChannelSuccess = true;
+        button->hide();
+    });
+    VeloSDKManager::Instance()->sdkInstance->Login();
+}
+
+void PanelMain::TakeConsent() {
+    agreeprivacypolicy = true;
+    legalObj->show();
+    DataManager::Instance->OpenScreenAdvertisement(FirstAdvert);
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Text.h"
+
+class PaneOnline;
+
+/// The title screen: holds its buttons back for a moment, pays the day's diamonds to who is online, and lets nobody
+/// into the game who has not agreed to the privacy policy.
+class PanelMain : public Component {
+public:
+    static Ref<PanelMain> Instance;
+
+    static constexpr int DailyDiamonds = 120;
+
+    Ref<SceneObject> btnShowButton; ///< the extra buttons, which two buttons fold in and out
+    std::vector<Ref<SceneObject>> allButton;
+    float waitTime = 0.3F; ///< seconds; it passes twice before the buttons come
+    Need<Text> mainmenu_ID;
+    Need<PaneOnline> panelOnline;
+    Need<SceneObject> panelCode, panelCode8061;
+    Need<SceneObject> mailTips;
+    Need<SceneObject> btnAnZhi, btn360, btn8061;
+    Need<SceneObject> titleAnim;
+    Need<Text> activityText; ///< a message, in its box
+    Need<SceneObject> activityRect;
+    Need<SceneObject> legalObj; ///< the tick of the consent
+
+    bool agreeprivacypolicy = true; ///< the toggle on the title
+
+    static bool HasConsent(); ///< the policy was accepted once
+
+    void OnClickStart();
+    void OnClickExit();
+    void OnClickShowButton(bool isShow);
+    void OnClickSetting();
+    void OnClickService();
+    void OnClickConvert();
+    void OnClickEmail();
+    void OnClickActivity();
+    void OnClickLogin();
+    void OnClickConvert8061();
+    void OnClickPolicyChange();
+    void SetAnZhiLoginFunc() { LoginToChannel(*btnAnZhi); }
+    void Set360LoginFunc() { LoginToChannel(*btn360); }
+
+    /// The consent was given in the dialog: the title begins in earnest.
+    void TakeConsent();
+
+    void onCreate() override;
+    void onEnable() override;
+    void onStart() override;
+
+    FIELDS(PanelMain, btnShowButton, allButton, waitTime, mainmenu_ID, panelOnline, panelCode, panelCode8061, mailTips,
+           btnAnZhi, btn360, btn8061, titleAnim, activityText, activityRect, legalObj)
+
+private:
+    void ScaleTitle();
+    Sequence ShowButtons();
+    void GreetOnline();
+    void AddDiamond();
+    void ShowMessage(const std::string& text);
+    void LoginToChannel(SceneObject& button);
+
+    bool isShowAdPage = false; ///< this title has shown the advert page
+};

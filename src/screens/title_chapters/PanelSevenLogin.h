@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "progress/ItemIdEnum.h"
+
+class Animator;
+
+/// The seven-day login: one reward each calendar day. `GameManager` keeps what was claimed.
+class PanelSevenLogin : public Component {
+public:
+    struct RewardDatas {
+        ItemIdEnum itemType{};
+        int rewardNums = 0;
+
+        FIELDS(RewardDatas, itemType, rewardNums)
+    };
+
+    static Ref<PanelSevenLogin> self;
+
+    Need<SceneObject> btnRecieve;
+    // One for each day.
+    std::vector<Ref<Image>> imgDay, imgItem, imgBlue, imgYellow; ///< label, icon, frame, frame of the day that is due
+    std::vector<Ref<Text>> textDayNum, textItemNum;
+    std::vector<Ref<SceneObject>> imgTick, goGleame, goEffectLight; ///< claimed; flash of the claim; glow when due
+    std::vector<Asset<Sprite>> spItem;
+    std::vector<RewardDatas> rewardDatas;
+    Need<Text> btnReceiveText;
+    Need<SceneObject> btnLight;
+    std::vector<Ref<Image>> btnReceive;
+    std::vector<Asset<Sprite>> btnReceiveSprite; ///< of the button while a reward is due, and otherwise
+    std::vector<Ref<Animator>> aniBox;
+    Need<SceneObject> sevenDayGou, sevenDayLight; ///< the whole week is done; the seventh day's flash
+
+    void UpdateDisplay();
+    void BtnReceive();
+    void Gleame(int i);
+
+    void onCreate() override { self = this; }
+    void onEnable() override { UpdateDisplay(); }
+    void onStart() override;
+
+    FIELDS(PanelSevenLogin, btnRecieve, imgDay, imgItem, imgBlue, imgYellow, textDayNum, textItemNum, imgTick, goGleame,
+           goEffectLight, spItem, rewardDatas, btnReceiveText, btnLight, btnReceive, btnReceiveSprite, aniBox,
+           sevenDayGou, sevenDayLight)
+
+private:
+    void ShowDay(int i, bool isClaimed, bool isDue);
+    Sequence BackToTitle();
+
+    bool isNoReceive = false; ///< a reward is due
+};
+
+/// The way back from the seven-day login to the title.
+class PanelSevenDayBack : public Component {
+public:
+    static Ref<PanelSevenDayBack> self;
+
+    Need<SceneObject> btnBack;
+
+    void OnClickBack();
+
+    void onEnable() override;
+    void onStart() override;
+
+    FIELDS(PanelSevenDayBack, btnBack)
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "foundation/SharedRecords.h"
+#include "sdk/VeloSDKInf.h"
+
+/// The game's answers to the maker's SDK: what the player holds, and how grants reach the progress record.
+class DefaultSDKInfImpl : public VeloSDKInf {
+public:
+    std::vector<itemGet> itemGetNews; ///< the rewards last shown for opened levels
+
+    void ShowAlertTip(const std::string&) override {} // the SDK's tips are not shown
+    std::string getPackageData() override;
+    bool ChangeItemCount(int itemId, int count, bool isBasicDataAlreadyChanged) override;
+    void UpgradeItem(int itemId, int changeLevel, bool isBasicDataAlreadyChanged) override;
+    int GetGameLevel(bool isMaxLevel) override;
+    void OpenLevel(int levelCount, LOpenLevelType type) override;
+    void OnGotServerItemReward(const std::string& serverData) override;
+};
+
+/// Hands the game's answers to the maker's SDK as soon as that has started.
+class DontDestroy : public Component {
+public:
+    void onCreate() override;
+    /// Wipes all stored preferences; for a developer's button.
+    void ClearAllData();
+
+    OPERATIONS(DontDestroy, ClearAllData)
+};

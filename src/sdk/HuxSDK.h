@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "sdk/JavaBridge.h"
+
+enum class PushType : int {
+    AD = 0,      ///< fills the screen
+    Video = 1,   ///< pays a reward
+    HuxWall = 3, ///< the maker's offers
+};
+
+/// How an advert went.
+enum class AdPlayResultCode : int {
+    成功 = 0,
+    VIP跳过 = 1, ///< skipped for a privileged player; counts as watched
+    CD = 2,      ///< too soon: the number is the seconds left
+    上限 = 3,    ///< the day's limit
+    其他广告播放中 = 4,
+    无数据 = 5, ///< none there
+    跳过 = 6,
+    未知 = 7,
+};
+
+/// The adverts. Reward videos have positions below 0 (`VideoWatchPos`), full-screen adverts 0 to 9.
+class HuxSDK {
+public:
+    using Callback = std::function<void(bool success, PushType type, AdPlayResultCode code, int number)>;
+
+    /// Asks for an advert; the callback comes once, when it is over, or never.
+    static void ShowAdAndVideo(int position, Callback callback);
+    static bool hasAdType(PushType type);
+    /// Where a reward video could be shown now.
+    static std::vector<int> getVideoDisplayPosInfo();
+};
+
+/// Waits for the one answer to one advert.
+class PaxAdResultCallback : public Component {
+public:
+    HuxSDK::Callback OnResultEvt;
+
+    void OnSuccess(const std::string& text) { Answer(text, true, AdPlayResultCode::成功); }
+    void OnVIPSkip(const std::string& text) { Answer(text, true, AdPlayResultCode::VIP跳过); }
+    void OnFail(const std::string& text) { Answer(text, false, AdPlayResultCode::未知); }
+    void OnNoData(const std::string& text) { Answer(text, false, AdPlayResultCode::无数据); }
+    void OnPlaying(const std::string& text) { Answer(text, false, AdPlayResultCode::其他广告播放中); }
+    void OnLimit(const std::string& text) { Answer(text, false, AdPlayResultCode::上限); }
+    void OnCD(const std::string& text) { Answer(text, false, AdPlayResultCode::CD); }
+    void OnHuxWallReward(const std::string& text) { Answer(text, true, AdPlayResultCode::成功); }
+
+    OPERATIONS(PaxAdResultCallback, OnSuccess, OnVIPSkip, OnFail, OnNoData, OnPlaying, OnLimit, OnCD, OnHuxWallReward)
+
+private:
+    /// The text is the advert's kind, some with a number behind: "1_12.8".
+    void Answer(const std::string& text, bool success, AdPlayResultCode code);
+};

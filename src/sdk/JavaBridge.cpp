@@ -1,0 +1,29 @@
+#include "sdk/JavaBridge.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "sdk/JavaStandIn.h"
+
+JavaBridge::JavaBridge() : side(std::make_unique<JavaStandIn>()) {}
+
+JavaBridge& JavaBridge::Instance() { return world().only<JavaBridge>(); }
+
+JavaClass JavaBridge::Open(const std::string& className) {
+    JavaBridge& bridge = Instance();
+    if (bridge.mode != RunMode::Device || !bridge.side->hasClass(className)) return {};
+    return {*bridge.side, className};
+}
+
+bool JavaBridge::Send(const std::string& objectName, const std::string& operation, const std::string& text) {
+    const Ref<SceneObject> receiver = world().objects.find(objectName);
+    if (receiver)
+        for (const Ref<Component>& one : receiver->all<Component>())
+            for (const Operation& listed : one->type().operations) {
+                if (listed.name != operation || (!listed.withText && !listed.plain)) continue;
+                guarded(one.get(), operation,
+                        [&] { listed.withText ? listed.withText(*one, text) : listed.plain(*one); });
+                return true;
+            }
+    Log::warning("a message \"{}\" for \"{}\" found nobody", operation, objectName);
+    return false;
+}

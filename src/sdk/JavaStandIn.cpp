@@ -1,0 +1,20 @@
+#include "sdk/JavaStandIn.h"
+
+#include <algorithm>
+
+int JavaStandIn::count(std::string_view method) const {
+    return static_cast<int>(
+        std::count_if(calls.begin(), calls.end(), [&](const Call& one) { return one.method == method; }));
+}
+
+std::optional<JavaValue> JavaStandIn::call(const std::string& className, const std::string& method,
+                                           const std::vector<JavaValue>& arguments) {
+    calls.push_back({className, method, arguments});
+    const auto found = answers.find(method);
+    return found == answers.end() ? std::nullopt : found->second(arguments);
+}
+
+std::string JavaStandIn::post(const std::string& path, const std::vector<std::pair<std::string, std::string>>&) {
+    const auto found = posts.find(path);
+    return found == posts.end() ? std::string() : found->second;
+}

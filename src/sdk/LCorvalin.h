@@ -1,0 +1,120 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "foundation/Event.h"
+#include "sdk/JavaBridge.h"
+#include "sdk/VeloSDKInf.h"
+
+class LLogSender;
+
+/// The player's account at the maker's service.
+struct SDKAccount {
+    std::string uid, username, nickname;
+
+    static SDKAccount Parse(const std::string& text);
+};
+
+/// The game side of the maker's SDK, one object from the first scene to the end: starts the Java side, fetches the
+/// server's parameters, redeems codes and delivers rewards, and opens the maker's pages.
+class LCorvalin : public Component {
+public:
+    using OnAnswer = std::function<void(bool success, const std::string& text)>;
+    using OnText = std::function<void(const std::string& text)>;
+
+    /// The object of the scene; it is never made on demand.
+    static Ref<LCorvalin> Instance();
+
+    int appId = 0;        ///< the game's id at the maker's service
+    std::string chanelId; ///< seven digits; on a device it comes from the Java side
+
+    // On a development host only.
+    std::string testParamKey, testParamValue; ///< a server parameter to force
+    bool testInternetPC = true;
+    std::string testUidOnPC = "***";
+    std::string gamePagesAddress; ///< where the maker's pages lie for a browser
+
+    std::unique_ptr<VeloSDKInf> mInf; ///< the game's side of the SDK
+    std::unique_ptr<LLogSender> logSender;
+    JavaClass mJavaClass; ///< open on a device
+
+    Event<bool> OnChannelLoginListener;            ///< how a channel's login went
+    Event<> OnGotPackageListData;                  ///< the server's parameters have come
+    Event<const std::string&> OnActivityJumpEvent; ///< an activity page asks for a jump
+
+    /// Calls back when the SDK has started; at once when it has already.
+    void OnInit(const Component& listener, std::function<void()> handler);
+    void RegisterSDKInf(std::unique_ptr<VeloSDKInf> inf) { mInf = std::move(inf); }
+
+    const std::string& getChannelID();
+    std::string UID() const;
+    bool IsHaveInternet() const;
+    SDKAccount getAccount() const;
+    /// Developer tools are for a development host and for the test channel, once the device has named it.
+    bool IsForDevelopers();
+
+    /// Redeems a gift code: what it holds is granted before the callback hears of it.
+    void GetCDKeyData(const std::string& code, OnAnswer callback);
+
+    void OpenKefu();
+    void GetAdPage();
+    void ShowMailDialog(const std::string& linkType);
+    bool ShowActivityPage(bool autoAlertTip);
+    void OpenWebPage(const std::string& data, const std::string& linkType);
+
+    /// Hears the number of unread mails, now and when it changes, as long as the listener is there.
+    void SetMailCountListener(const Component& listener, std::function<void(int)> callback);
+    int GetUnReadMailNum() const;
+
+    bool IsPackageInstalled(const std::string& packageName) const;
+    void OpenApp(const std::string& packageName) const;
+    void GetClipboardContent(OnText callback);
+    void GameArchive(const std::string& data, OnAnswer callback);
+    void recordErrorLog(const std::string& message) const;
+    void initLogFlag(OnText callback);
+    /// The player's state as the maker's pages want it.
+    std::string getParamJson(const std::string& linkType) const;
+
+    // Messages of the Java side.
+    void onGotPackageListData(const std::string& text);
+    void OnGotCDKeyData(const std::string& text);
+    void OnGotClipboardResult(const std::string& text);
+    void OnGameArchiveResult(const std::string& text);
+    void onGotInitLog(const std::string& text);
+    void LoginQHSuccess() { OnChannelLoginListener(true); }
+    void LoginAZSuccess() { OnChannelLoginListener(true); }
+    void LeShiLoginStatus(const std::string& status);
+    void addUserItem(const std::string& text) { giveUserReward(text); }
+    void AddItem(const std::string& text) { giveUserReward(text); }
+    void reduceUserItems(const std::string& text);
+    void GetNeverReadMailNum();
+    void JumpActivity(const std::string& text) { OnActivityJumpEvent(text); }
+
+    void onCreate() override;
+    void onStart() override;
+
+    FIELDS(LCorvalin, appId, chanelId, testParamKey, testParamValue, testInternetPC, testUidOnPC, gamePagesAddress)
+    OPERATIONS(LCorvalin, onGotPackageListData, OnGotCDKeyData, OnGotClipboardResult, OnGameArchiveResult, onGotInitLog,
+               LoginQHSuccess, LoginAZSuccess, LeShiLoginStatus, addUserItem, AddItem, reduceUserItems,
+               GetNeverReadMailNum, JumpActivity)
+
+private:
+    void initAPI();
+    void doInit(bool isGuestLogin, std::function<void(const SDKAccount*)> callback);
+    void getPackageListData();
+    Sequence TestOnPC(std::string path, std::string handlerName,
+                      std::vector<std::pair<std::string, std::string>> extra);
+    void giveUserReward(const std::string& text);
+    void ParseReward(const Json& entries);
+    std::string GiveItem(int itemId, int count);
+    std::string RaiseItem(int itemId, int levels);
+    std::string UnlockLevels(int kind, int level);
+    void SetParamJson() const;
+    void Alert(const std::string& tip) const;
+
+    bool isAlreadyInited = false;
+    Event<> initHandlers;
+    bool isWaitingForCode = false;
+    OnAnswer mGotCDKeyResult, OnGameArchiveCB;
+    OnText initLogFlagCallback, mOnGotClipboardCallback;
+    Ref<const Component> mailListener;
+    std::function<void(int)> mMailCountEvent;
+};

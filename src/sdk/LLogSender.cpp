@@ -1,0 +1,89 @@
+#include "sdk/LLogSender.h"
+
+#include "foundation/Texts.h"
+#include "progress/ItemIdEnum.h"
+#include "progress/LGameEventDispatcher.h"
+#include "progress/LItemManager.h"
+#include "sdk/LCorvalin.h"
+#include "sdk/LLog.h"
+#include "sdk/ServerAnswer.h"
+
+#include <fmt/core.h>
+
+void LLogSender::Initialize() {
+    LCorvalin::Instance()->initLogFlag([self = Ref(this)](const std::string& text) {
+        if (self) self->onGotInitLog(text);
+    });
+    LGameEventDispatcher::addListener<&LLogSender::OnItemCountChanged>(*this);
+    mLogJavaCls = JavaBridge::Open("com.corvalin.gamecenter.sdk.offline.api.LogAPI");
+}
+
+void LLogSender::onGotInitLog(const std::string& text) {
+    const Json answer = readAnswer(text);
+    const auto flags = answer.find("data");
+    if (memberText(answer, "status") != "1" || flags == answer.end() || !flags->is_array() || flags->empty()) return;
+    logsFlag.clear();
+    for (const Json& flag : *flags) logsFlag.push_back(readInt(asText(flag)).value_or(0));
+}
+
+bool LLogSender::IsLogOn(LLogType type) const {
+    const auto index = static_cast<std::size_t>(type) - 1;
+    return index < logsFlag.size() && logsFlag[index] == 1;
+}
+
+void LLogSender::Send(LLogType type, const std::vector<Value>& values) {
+    mLogJavaCls.call("initLogT", static_cast<int>(type));
+    Json record = Json::object();
+    for (const auto& [setter, value] : values) {
+        mLogJavaCls.call(setter, value);
+        if (const int* number = std::get_if<int>(&value))
+            record[setter] = *number;
+        else
+            record[setter] = std::get<std::string>(value);
+    }
+    mLogJavaCls.call("sendLogT", static_cast<int>(type), "OnSendLogResult");
+    LLog::d("sendLog : " + record.dump());
+}
+
+void LLogSender::SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark) {
+    LLog::d("发送界面跳转日志 ： " + from + "__" + to + "__" + mark);
+    Send(LLogType::页面跳转日志,
+         {{"setPageType", isPage ? 1 : 2}, {"setPageFrom", from}, {"setPageTo", to}, {"setPageRemark", mark}});
+}
+
+void LLogSender::sendPlayLog(bool isWin, int revieveCount, float distance, float score, int gameTimeSeconds,
+                             int coinCollection) {
+    LCorvalin& sdk = *LCorvalin::Instance();
+    if (!sdk.IsHaveInternet()) return;
+    Send(LLogType::死亡日志, {{"setDeathScore", static_cast<int>(score)},
+                              {"setDeathDistance", static_cast<int>(distance)},
+                              {"setDeathRoadName", sdk.mInf->GetGameLevel(false)},
+                              {"setDeathRevieveCount", revieveCount},
+                              {"setDeathCoinCollection", coinCollection},
+                              {"setDeathGameTime", gameTimeSeconds},
+                              {"setDeathResult", isWin ? 1 : 0}});
+}
+
+void LLogSender::OnItemCountChanged(const LItemCountChangeEvent& event) {
+    const bool isMoney = event.itemId == ZuanShi || event.itemId == JinBi;
+    if (isMoney && event.nums < 0) sendConsumeLog(-event.nums, event.itemId, event.mLogData);
+}
+
+void LLogSender::sendConsumeLog(int costCoinOrDiamondCount, int costItemId, std::optional<LogData> data) {
+    LCorvalin& sdk = *LCorvalin::Instance();
+    if (!sdk.IsHaveInternet() || !sdk.mInf) return;
+    if (LogData::IsNullOrEmpty(data)) {
+        const Ref<LItem> item = LItemManager::Instance().GetItem(costItemId);
+        LLog::e(fmt::format("调用消费 {}个{} 的日志数据不规范，请检查输出LOG", costCoinOrDiamondCount,
+                            item ? item->name : ""));
+    }
+    const std::string reason = data ? fmt::format("{}_{}", data->type, data->forItemId) : "-1_-1";
+    if (!data) data = LogData::Get(-1, -1, -1, -1);
+    Send(LLogType::消费日志, {{"setConsumeHeroId", reason},
+                              {"setConsumeCardNum", costItemId},
+                              {"setConsumeItemId", data->forItemId},
+                              {"setConsumeDistance", sdk.mInf->GetGameLevel(false)},
+                              {"setConsumeDiamondNum", costCoinOrDiamondCount},
+                              {"setConsumePath", data->pageName},
+                              {"setConsumeMaxLevel", sdk.mInf->GetGameLevel(true)}});
+}

@@ -1,0 +1,23 @@
+#include "sdk/Logment.h"
+
+#include "engine/World.h"
+#include "progress/DataManager.h"
+#include "sdk/LCorvalin.h"
+#include "sdk/LLogSender.h"
+
+namespace {
+LLogSender* Sender() { return LCorvalin::Instance() ? LCorvalin::Instance()->logSender.get() : nullptr; }
+} // namespace
+
+Logment& Logment::Instance() { return world().only<Logment>(); }
+
+void Logment::SetPageLog(bool isPage, const std::string& oriPage, const std::string& goalPage,
+                         const std::string& beforePanel) const {
+    if (LLogSender* sender = Sender()) sender->SendPageLog(isPage, oriPage, goalPage, beforePanel);
+}
+
+void Logment::SetDeathLog(bool beWin, int getCoins, float distance) const {
+    const DataManager& data = *DataManager::Instance;
+    if (LLogSender* sender = Sender())
+        sender->sendPlayLog(beWin, data.curReviveNum, distance, 0, static_cast<int>(data.passGameUseTime), getCoins);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Text.h"
+
+/// A notice on the title: pays 200 gold once a day to who is online, or only tells of something already paid.
+class PaneOnline : public Component {
+public:
+    static constexpr int DailyGold = 200;
+
+    Need<SceneObject> getRewards, back; ///< the two buttons
+    Need<Text> txt_des;
+    bool isVipReward = false; ///< what it tells of is paid: both buttons only close it
+
+    bool isCanGetRewards() const; ///< not claimed today yet
+    void GetRewards();
+    void Back() { object().hide(); }
+
+    void onCreate() override;
+
+    FIELDS(PaneOnline, getRewards, back, txt_des)
+};

@@ -1,0 +1,17 @@
+#include "sdk/ServerAnswer.h"
+
+#include "foundation/Texts.h"
+
+Json readAnswer(const std::string& text) {
+    Json answer = Json::parse(text, nullptr, false);
+    return answer.is_object() ? answer : Json::object();
+}
+
+std::string asText(const Json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
+
+std::string memberText(const Json& object, const std::string& name, const std::string& otherwise) {
+    const auto found = object.find(name);
+    return found == object.end() ? otherwise : asText(*found);
+}
+
+std::optional<int> memberInt(const Json& object, const std::string& name) { return readInt(memberText(object, name)); }

@@ -1,0 +1,96 @@
+#include "sdk/VeloSDKInstance.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/input/Input.h"
+#include "sdk/LCorvalin.h"
+#include "sdk/LLog.h"
+#include "sdk/LPaymentSDK.h"
+#include "shop/LPayment.h"
+
+void VeloSDKInstance::Init() { mJavaClass = LCorvalin::Instance()->mJavaClass; }
+
+void VeloSDKInstance::ExitGame() {
+    if (const Ref<LPayment> deals = LPayment::Instance(); deals && deals->paySDK) deals->paySDK->exitGame();
+}
+
+namespace {
+
+bool IsLandscape() {
+    const Vec2 screen = world().input->screenSize();
+    return screen.y < screen.x;
+}
+
+class LQihooSDKInstance : public VeloSDKInstance {
+    void Init() override {
+        LLog::d("Init QihooSDK");
+        mJavaClass = JavaBridge::Open("com.corvalin.sdk360.api.SDK360API");
+        mJavaClass.call("init", JavaActivity());
+        LLog::d("Init QihooSDK End");
+    }
+    void Login() override { mJavaClass.call("isLandScapeLogin", IsLandscape()); }
+};
+
+class LBaiduSDKInstance : public VeloSDKInstance {
+    void Init() override {
+        Log::info("BaiduSDKInstance:{}", IsLandscape() ? "True" : "False");
+        mJavaClass = JavaBridge::Open("com.corvalin.baidusdk.api.BaiDuSDKAPI");
+        mJavaClass.call("init", JavaActivity(), IsLandscape());
+    }
+    void OnGamePause() override { mJavaClass.call("gamePause"); }
+};
+
+class LQQSDKInstance : public VeloSDKInstance {
+    void Init() override {}
+};
+
+class LPPSSDKInstance : public VeloSDKInstance {
+    void Login() override {
+        if (!mJavaClass) return;
+        LLog::d("statisticalStr: ");
+        LCorvalin::Instance()->OpenWebPage("", "role");
+    }
+};
+
+class LAnZhiSDKInstance : public VeloSDKInstance {
+    void Init() override {
+        mJavaClass = JavaBridge::Open("com.corvalin.anzhisdk.AnZhiSDK");
+        mJavaClass.call("init", JavaActivity());
+    }
+    void Login() override { mJavaClass.call("login"); }
+};
+
+class LMomoSDKInstance : public VeloSDKInstance {
+    void Init() override { mJavaClass = JavaBridge::Open("com.corvalin.momosdk.api.MomoSdkApi"); }
+    void Login() override { mJavaClass.call("momoLogin"); }
+};
+
+class LLeTVSDKInstance : public VeloSDKInstance {
+    void Init() override {
+        mJavaClass = JavaBridge::Open("com.corvalin.leshisdk.api.LeShiSDKAPI");
+        Log::info("LLeTVSDKInstance Init mJavaClass {}", mJavaClass.name());
+    }
+    void Login() override {
+        Log::info("LLeTVSDKInstance Init Login ");
+        mJavaClass.call("leShiLogin");
+    }
+    void SwitchAccount() override {
+        Log::info("LLeTVSDKInstance Init SwitchAccount ");
+        mJavaClass.call("leShiSwitchUser");
+    }
+};
+
+} // namespace
+
+std::unique_ptr<VeloSDKInstance> VeloSDKFactory::CreateSDKInstance(VeloSDKType type) const {
+    switch (type) {
+    case VeloSDKType::Qihoo: return std::make_unique<LQihooSDKInstance>();
+    case VeloSDKType::Baidu: return std::make_unique<LBaiduSDKInstance>();
+    case VeloSDKType::QQ: return std::make_unique<LQQSDKInstance>();
+    case VeloSDKType::PPS: return std::make_unique<LPPSSDKInstance>();
+    case VeloSDKType::AnZhi: return std::make_unique<LAnZhiSDKInstance>();
+    case VeloSDKType::Momo: return std::make_unique<LMomoSDKInstance>();
+    case VeloSDKType::LeTV: return std::make_unique<LLeTVSDKInstance>();
+    default: return std::make_unique<VeloSDKInstance>();
+    }
+}

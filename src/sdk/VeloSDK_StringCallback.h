@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+/// Waits on an object of its own for the one answer to one request.
+class VeloSDK_StringCallback : public Component {
+public:
+    std::function<void(const std::string&)> callback;
+    bool autoDestroy = true;
+
+    /// The Java side's message. A second answer finds nobody.
+    void OnResult(const std::string& text);
+
+    /// Makes a receiver with a name that no other request has.
+    template <class T = VeloSDK_StringCallback>
+    static T& Create(const std::string& tag) {
+        static std::uint64_t requests = 0;
+        SceneObject& receiver = SceneObject::create(tag + std::to_string(++requests));
+        receiver.keepAcrossScenes();
+        return receiver.add<T>();
+    }
+
+    OPERATIONS(VeloSDK_StringCallback, OnResult)
+};

@@ -1,0 +1,28 @@
+#include "Started.h"
+
+void Started::finishLoading() {
+    for (int i = 0; i < 200 && panels().IsOpen(EnumUIType::PanelLoading); ++i) frames(1);
+    ASSERT_FALSE(panels().IsOpen(EnumUIType::PanelLoading));
+}
+
+void Started::tap(EnumUIType panel, const std::string& path) {
+    const Ref<SceneObject> top = panels().GetUIObject(panel);
+    SceneObject* found = top ? detail::findBelow(*top, path) : nullptr;
+    ASSERT_TRUE(found) << path;
+    tap(*found);
+}
+
+void Started::tap(SceneObject& object) {
+    ASSERT_TRUE(object.isActive()) << object.path();
+    world.input->touch(0, world.interface->toScreen(object.position()));
+    frames(1);
+    world.input->lift(0);
+    frames(1);
+}
+
+void Started::press(Key key) {
+    world.input->press(key);
+    frames(1);
+    world.input->release(key);
+    frames(1);
+}

@@ -1,0 +1,191 @@
+#include "Started.h"
+#include "engine/canvas/Text.h"
+#include "foundation/EventTriggerListener.h"
+#include "foundation/PanelLoading.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
+#include "foundation/TopCompent.h"
+#include "foundation/UIStart.h"
+#include "foundation/Version.h"
+#include "progress/DataManager.h"
+#include "progress/LPlayerUtils.h"
+#include "stage/GameManager.h"
+
+using Panel = EnumUIType;
+
+namespace {
+
+class Panels : public Started {
+protected:
+    Panels() {
+        LPlayerUtils::Save("HasShowUserPolicy", 1);
+        for (int i = 0; i < 70; ++i) frames(1);
+    }
+};
+
+} // namespace
+
+TEST_F(Started, TheLoadingBarRunsByFrames) {
+    // The first frame of the bar was the one that loaded the first scene's start.
+    std::string seen;
+    frames(1);
+    for (int i = 0; i < 60 && panels().IsOpen(Panel::PanelLoading); ++i) {
+        const std::string text = panels().GetUI<PanelLoading>(Panel::PanelLoading)->progressNum->text;
+        if (!seen.ends_with(text + " ")) seen += text + " ";
+        frames(1);
+    }
+    EXPECT_TRUE(seen.starts_with("2% 4% 6% 8% 9% 11% 13% 15% 17% 19% 2")) << seen;
+    EXPECT_TRUE(seen.ends_with("97% 99% ")) << seen;
+    EXPECT_EQ(std::count(seen.begin(), seen.end(), '%'), 50);
+}
+
+TEST_F(Panels, OnlyTheHandOverSceneLeadsToHeroSelection) {
+    EXPECT_EQ(GameManager::Instance->gamestate, GameState::Logic);
+    for (const char* scene : {"Data", "Clear"}) {
+        const SceneLoad load = PanelLoading::StartLoadScene(scene);
+        run(2);
+        EXPECT_TRUE(load.isDone() && !load.hasFailed());
+        EXPECT_TRUE(panels().IsOpen(Panel::PanelLoading)) << "its caller closes it";
+        EXPECT_EQ(GameManager::Instance->gamestate == GameState::ChooseRole, std::string(scene) == "Clear");
+    }
+}
+
+TEST_F(Panels, AMissingSceneClosesThePanelAndIsTold) {
+    expectFault("no scene \"Nowhere\"");
+    const SceneLoad load = PanelLoading::StartLoadScene("Nowhere");
+    run(2);
+    EXPECT_TRUE(load.hasFailed());
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelLoading));
+}
+
+TEST_F(Panels, TheClickGateDropsQuickTapsAndAlwaysOpensAgain) {
+    TimeScale::SetPause(true);
+    std::string heard;
+    SceneObject* buttons[3];
+    for (int i = 0; i < 3; ++i) {
+        buttons[i] = &SceneObject::create("button");
+        EventTriggerListener::Get(*buttons[i]).SetEventHandle(EnumTouchEventType::OnClick, [&heard, i](auto&...) {
+            heard += std::to_string(i);
+            if (i == 2) throw std::runtime_error("stuck");
+        });
+    }
+    const auto click = [&](int i) {
+        PointerEvent event;
+        world.interface->click(*buttons[i], event);
+    };
+    click(0);
+    run(0.06);
+    click(1);
+    run(0.1);
+    expectFault("stuck");
+    click(2);
+    run(0.12);
+    click(0);
+    EXPECT_EQ(heard, "020");
+}
+
+TEST_F(Panels, TheBackKeyRunsTheTopPanelsAction) {
+    std::string back;
+    const auto open = [&](const std::string& name) {
+        Probe& panel = SceneObject::create(name).add<Probe>();
+        panels().PanelAction.Add(panel, [&back, name] { back += name; });
+        return Ref<SceneObject>(panel.object());
+    };
+    Ref<SceneObject> first = open("1");
+    press(Key::Back);
+    // Closing and opening in one call: the old one is still there when the new one comes.
+    first->destroy();
+    const Ref<SceneObject> second = open("2");
+    frames(1);
+    press(Key::Back);
+    second->destroy();
+    open("3");
+    frames(1);
+    press(Key::Back);
+    EXPECT_EQ(back, "123");
+
+    UIStart::instance->isBack = false;
+    press(Key::Back);
+    UIStart::instance->isBack = true;
+    panels().OpenUI(Panel::PanelLoading);
+    press(Key::Back);
+    EXPECT_EQ(back, "123");
+}
+
+TEST_F(Panels, APanelOpensOnceAndKnowsThePageBefore) {
+    panels().OpenUI(Panel::PanelSelectPet);
+    const Ref<SceneObject> page = panels().GetUIObject(Panel::PanelSelectPet);
+    panels().OpenUI(Panel::PanelSelectPet);
+    EXPECT_EQ(panels().GetUIObject(Panel::PanelSelectPet), page);
+    panels().OpenUI(Panel::PanelShop);
+    EXPECT_EQ(panels().curPanelName, "商城界面");
+    panels().CloseUI(Panel::PanelShop);
+    EXPECT_EQ(panels().curPanelName, "宠物界面");
+    EXPECT_EQ(panels().beforePanelName, "商城界面");
+    for (const Panel none : {Panel::One, Panel::Msg, Panel::None}) {
+        panels().OpenUI(none);
+        EXPECT_FALSE(panels().GetUIObject(none));
+    }
+}
+
+TEST_F(Panels, EveryPanelWithATemplateOpens) {
+    for (const EnumName& one : enumNames<Panel>()) {
+        const auto panel = static_cast<Panel>(one.value);
+        if (panel == Panel::None || panel == Panel::One || panel == Panel::Msg) continue;
+        panels().CloseUIAll();
+        panels().OpenUI(panel);
+        EXPECT_TRUE(panels().IsOpen(panel)) << one.name;
+        frames(2);
+    }
+}
+
+TEST_F(Panels, TheTopBarComesWithThePagesThatWantIt) {
+    panels().OpenUI(Panel::PanelSelectLantaixia);
+    EXPECT_EQ(panels().GetUI<TopCompent>(Panel::Top)->nowType, "角色界面");
+    panels().OpenUI(Panel::PanelShop);
+    EXPECT_TRUE(panels().IsOpen(Panel::Top));
+    panels().OpenUI(Panel::GamePanel);
+    EXPECT_FALSE(panels().IsOpen(Panel::Top));
+    Version::mInstance().OpenTop();
+    EXPECT_FALSE(panels().IsOpen(Panel::Top));
+    EXPECT_FALSE(Version::mInstance().Jump(2));
+}
+
+TEST_F(Panels, ToastsComeOneAfterTheOther) {
+    PanelShowTips& toasts = *DataManager::Instance->panelShowTips;
+    for (const char* word : {"一", "二", "三"}) toasts.ShowWordTips(word);
+    const auto shown = [&] { return toasts.object().childCount(); };
+    run(0.1);
+    EXPECT_EQ(shown(), 1U);
+    run(0.5);
+    EXPECT_EQ(shown(), 3U);
+    run(2.5);
+    EXPECT_EQ(shown(), 0U);
+    EXPECT_FALSE(toasts.object().isActive());
+
+    // While the game stands, only the first is seen.
+    TimeScale::SetPause(true);
+    toasts.ShowWordTips("一");
+    toasts.ShowWordTips("二");
+    run(3);
+    EXPECT_FALSE(toasts.object().isActive());
+    TimeScale::SetPause(false);
+    run(1);
+    EXPECT_FALSE(toasts.object().isActive());
+}
+
+TEST_F(Panels, SoundOffIsUnheardAndVoicesCutEachOther) {
+    SoundManager& sounds = *SoundManager::self;
+    sounds.SetAllSoundStop();
+    sounds.SetPlayBgAC(sounds.bg_miracal);
+    EXPECT_TRUE(sounds.bgAS->isPlaying());
+    EXPECT_EQ(sounds.bgAS->volume, 0);
+    sounds.TemporaryBgAc(true);
+    sounds.SetPlayBgAC(sounds.bg_boss);
+    sounds.TemporaryBgAc(false);
+    EXPECT_EQ(sounds.bgAS->clip, sounds.bg_miracal);
+    sounds.SetPlaySpeakAC(sounds.ef_win);
+    sounds.SetPlaySpeakAC(nullptr);
+    EXPECT_EQ(sounds.speakAS->clip, sounds.ef_win);
+}
