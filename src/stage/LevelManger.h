@@ -14,6 +14,8 @@ public:
     std::vector<LevelInfor> levelBossInfors;  ///< boss mode, by `DataManager::SelectBossChapter`
     std::vector<LevelInfor> levelGoldInfors;  ///< gold mode, by `DataManager::GoldChapterLevel`
 
+    std::vector<Ref<SceneObject>> doorTFs; ///< what closes the present fight area: left, right
+
     /// The highest owned pet; 0 without any.
     int SelectLastPet() const;
 

@@ -1,0 +1,17 @@
+#include "combat/Player.h"
+
+static const Registered<Player> registered;
+
+Ref<Player> Player::Instance;
+
+void Player::onCreate() {
+    Instance = this;
+    lastPositionV3_ = object().position();
+}
+
+void Player::onFrame() { UpdatePos(); }
+
+void Player::UpdatePos() {
+    curMoveV3_ = object().position() - lastPositionV3_;
+    lastPositionV3_ = object().position();
+}
