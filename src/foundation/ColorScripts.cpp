@@ -1,0 +1,96 @@
+#include "foundation/ColorScripts.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/effects/Skin.h"
+#include "engine/effects/Tweens.h"
+
+static const Registered<GhostShadow, ChangeMaterialColor, ChangeRoleBaseColor, FadeHide> registered;
+
+static const std::string Tint = "_TintColor";
+
+// ---------------------------------------------------------------- afterimages
+
+void GhostShadow::onStart() {
+    meshRender_ = object().allInChildren<Skin>();
+    ghostShader_ = Material::load("vornu/Xray");
+}
+
+void GhostShadow::onFrame() {
+    const Ref<Player> hero = Player::Instance;
+    if (!hero || hero->stateType != PlayerStateType::RushAttack || hero->isRollDrog) return;
+    if (gameTime() - lastTime_ < interval) return;
+    lastTime_ = gameTime();
+    for (const Ref<Skin>& body : meshRender_) {
+        GhostItem& ghost = body->freeze().add<GhostItem>();
+        ghost.duration = duration;
+        ghost.deleteTime = gameTime() + duration;
+        ghost.meshRenderer = ghost.object().get<Skin>();
+        ghost.meshRenderer->setMaterial(ghostShader_);
+        ghost.meshRenderer->setNumber("_Intension", Intension);
+    }
+}
+
+void GhostItem::onFrame() {
+    const double remaining = deleteTime - gameTime();
+    if (remaining <= 0) return object().destroy();
+    Color rim = meshRenderer->getColor("_RimColor");
+    rim.a *= static_cast<float>(remaining / duration);
+    meshRenderer->setColor("_RimColor", rim);
+}
+
+// ---------------------------------------------------------------- swinging colours
+
+void ColorSwing::Begin() {
+    SetColor(color_ = colorA);
+    HeadFor(colorB);
+    changeTm_ = gameTime() + changeCD;
+    endStayTm_ = -1;
+}
+
+void ColorSwing::HeadFor(Color target) {
+    targetColor_ = target;
+    speed_ = changeCD > 0 ? (target - color_) / changeCD : Color{0, 0, 0, 0};
+}
+
+void ColorSwing::onFrame() {
+    if (gameTime() <= endStayTm_) return;
+    if (gameTime() > changeTm_) {
+        const bool isAtA = targetColor_ == colorA;
+        color_ = targetColor_;
+        endStayTm_ = gameTime() + (isAtA ? stayTmA : stayTmB);
+        changeTm_ = endStayTm_ + changeCD;
+        HeadFor(isAtA ? colorB : colorA);
+    }
+    color_ += speed_ * static_cast<float>(frameTime());
+    SetColor(color_);
+}
+
+void ChangeMaterialColor::onCreate() {
+    thisRenderer_ = object().get<Drawable>();
+    Begin();
+}
+
+void ChangeMaterialColor::SetColor(Color color) { thisRenderer_->setColor(Tint, color); }
+
+void ChangeRoleBaseColor::SetColor(Color color) { role->SetColor(color); }
+
+// ---------------------------------------------------------------- fading
+
+static constexpr Color Faded{1, 1, 1, 0};
+
+void FadeHide::onCreate() {
+    for (const Ref<Drawable>& one : renderers) oriColors_.push_back(one->has(Tint) ? one->getColor(Tint) : Faded);
+}
+
+void FadeHide::SetHide(bool hide) {
+    for (std::size_t i = 0; i < renderers.size(); ++i)
+        if (renderers[i]->has(Tint)) tweenColor(*renderers[i], Tint, hide ? Faded : oriColors_[i], continueTm);
+}
+
+void FadeHide::onDisable() {
+    for (std::size_t i = 0; i < renderers.size(); ++i) {
+        killTweens(*renderers[i]);
+        renderers[i]->setColor(Tint, oriColors_[i]);
+    }
+}
