@@ -150,8 +150,8 @@ void FrameBuilder::put(const Mesh& mesh, const Item& item) {
     const Mat4& matrix = mesh.object().matrix();
     const Vec3 x = Vec3(matrix[0]) * mesh.size.x, y = Vec3(matrix[1]) * mesh.size.y, z = Vec3(matrix[2]) * mesh.size.z;
     const Vec3 middle(matrix * Vec4(mesh.center, 1));
-    const Color color = mesh.color * item.tint;
     const Look look = mesh.material().look;
+    const Color color = (look == Look::Xray ? mesh.getColor("_RimColor") : mesh.color) * item.tint;
     if (look == Look::Spot) return putMark(Mark::Spot, middle, x / 2.0F, z / 2.0F, color, 0);
 
     ++batch(item.stage == Solids ? Batch::Kind::Solids : Batch::Kind::SeeThrough, mesh.form).count;
