@@ -22,7 +22,7 @@ using ContentCheckTest = Game;
 TEST_F(ContentCheckTest, TheShippedContentHasNoFault) { checkContent(); }
 
 TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
-    write("Pit.json", R"({ "children": { "Zone": { "Collider": { "trigger": true } } } })");
+    write("Pit.json", R"({ "Image": {}, "children": { "Zone": { "Collider": { "trigger": true } } } })");
     write("scenes/Hall.json", R"({ "Stage": { "layer": "ground", "Collider": { "trigger": true } },
                                    "Duo": { "Soloist": {}, "children": { "Body": { "Animator": { "graph": "Duo" } } } } })");
     write("graphs/Duo.json", R"({ "states": { "Turn": {} } })");
@@ -35,10 +35,10 @@ TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
     write("sprites/Many.json", R"({ "a": { "shape": "Disc" }, "b": { "shape": "Disk" } })");
     write("Tables/Prices.xml", "<list>\n<price>\n</list>");
     for (const char* fault :
-         {"Pit.json: Pit/Zone: a zone on layer \"Default\"", "Hall.json: Stage: a zone on layer \"ground\"",
-          "Hall.json: Duo: Soloist plays \"Bow\"", "graphs/Trio.json: ", "clips/Wave.json: ", "curves/Arc.json: ",
-          "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes", "sprites/One.json: shape",
-          "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
+         {"Pit.json: Pit: Image needs a Rect", "Pit.json: Pit/Zone: a zone on layer \"Default\"",
+          "Hall.json: Stage: a zone on layer \"ground\"", "Hall.json: Duo: Soloist plays \"Bow\"", "graphs/Trio.json: ",
+          "clips/Wave.json: ", "curves/Arc.json: ", "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes",
+          "sprites/One.json: shape", "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
         expectFault(fault);
     checkContent();
 }

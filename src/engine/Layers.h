@@ -2,6 +2,9 @@
 #include <cstdint>
 #include <string_view>
 
+/// What the tags of scene objects can say; most have none.
+inline constexpr std::string_view Tags[] = {"Player", "Enemy", "Pet", "Box", "Boss", "Vehicle"};
+
 /// The layers of scene objects: which cameras draw them, which rays see them, what is solid to what.
 namespace Layers {
 

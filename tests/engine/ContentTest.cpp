@@ -88,10 +88,10 @@ TEST_F(ContentTest, BuildsATreeWithItsFieldsAndReferences) {
 
 TEST_F(ContentTest, OneFileCanBeLikeAnother) {
     write("Base.json", R"({ "layer": "Pet", "Gadget": { "count": 7, "speed": 2 },
-                            "children": { "Hat": { "tag": "Old" }, "Coat": {}, "Belt": {} } })");
+                            "children": { "Hat": { "tag": "Enemy" }, "Coat": {}, "Belt": {} } })");
     write("Mid.json", R"({ "like": "Base", "Gadget": { "speed": 3 } })");
     write("Top.json", R"({ "Lock": { "key": "Left/Hat" }, "children": {
-        "Left": { "like": "Mid", "children": { "Hat": { "tag": "New" }, "Coat": null, "Shoe": {} } },
+        "Left": { "like": "Mid", "children": { "Hat": { "tag": "Boss" }, "Coat": null, "Shoe": {} } },
         "Right": { "like": "Base", "Gadget": null } } })");
     SceneObject& top = *world.resources->object("Top");
     SceneObject& left = top.child(0);
@@ -99,7 +99,7 @@ TEST_F(ContentTest, OneFileCanBeLikeAnother) {
     EXPECT_EQ(left.get<Gadget>()->speed, 3);
     EXPECT_EQ(left.layer(), Layers::number("Pet"));
     ASSERT_EQ(left.childCount(), 3U);
-    EXPECT_EQ(left.child(0).tag, "New");
+    EXPECT_EQ(left.child(0).tag, "Boss");
     EXPECT_EQ(left.child(2).name, "Shoe");
     EXPECT_FALSE(top.child(1).get<Gadget>());
     EXPECT_EQ(top.child(1).childCount(), 3U);
@@ -115,6 +115,7 @@ TEST_F(ContentTest, EveryFaultIsNamedWithFileAndPlace) {
         {R"({"children": {"A": {"tag": "Box", "tag": "Box"}}})", ": children/A/tag: this is written twice"},
         {R"({"children": {"A": {"Gadgett": {}}}})", ": children/A/Gadgett: there is no component"},
         {R"({"positon": [1, 2, 3]})", ": positon: there is no component"},
+        {R"({"tag": "Enmey"})", ": tag: there is no tag \"Enmey\""},
         {R"({"layer": "grond"})", ": layer: there is no layer \"grond\""},
         {R"({"Gadget": {"cuont": 3}})", ": Gadget/cuont: there is no such field"},
         {R"({"Gadget": {"bolts": [{"nut": "."}, {"nut": ".", "sise": 2}]}})",

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasPart.h"
 #include "engine/canvas/Sprite.h"
 #include "engine/content/ContentReader.h"
 #include "engine/content/Resources.h"
@@ -30,7 +31,8 @@ void checkObject(const std::string& file, SceneObject& object) {
         if (one->isTrigger() && (Layers::bit(object.layer()) & ground))
             fault("a zone on layer \"" + std::string(Layers::Names[object.layer()]) + "\" would be taken for ground");
 
-    for (Component* one : object.components())
+    for (Component* one : object.components()) {
+        if (dynamic_cast<CanvasPart*>(one) && !object.rect()) fault(one->type().name + " needs a Rect");
         for (const PlayedStates& played : PlayedStates::all()) {
             if (!played.isPlayer(*one)) continue;
             Ref<Animator> animator = object.inParents<Animator>();
@@ -40,6 +42,7 @@ void checkObject(const std::string& file, SceneObject& object) {
                 if (!animator || !animator->has(state))
                     fault(one->type().name + " plays \"" + state + "\", which its graph lacks");
         }
+    }
 
     for (SceneObject* child : object.children()) checkObject(file, *child);
 }

@@ -8,7 +8,9 @@
 #include "engine/canvas/Rect.h"
 #include "engine/content/Resources.h"
 
+#include <algorithm>
 #include <cstdint>
+#include <iterator>
 #include <utility>
 
 #include <nlohmann/json.hpp>
@@ -46,6 +48,8 @@ SceneObject& ContentReader::build(const std::string& name, const Json& from, Sce
                 detail::readValue(value, made.name, *this);
             } else if (key == "tag") {
                 detail::readValue(value, made.tag, *this);
+                if (!made.tag.empty() && std::find(std::begin(Tags), std::end(Tags), made.tag) == std::end(Tags))
+                    fault("there is no tag \"" + made.tag + "\"");
             } else if (key == "layer") {
                 std::string layer;
                 detail::readValue(value, layer, *this);

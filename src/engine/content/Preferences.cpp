@@ -141,7 +141,7 @@ void Preferences::open() {
     std::error_code none;
     std::filesystem::create_directories(file_.parent_path(), none);
     if (sqlite3_open(file_.c_str(), &store_) != SQLITE_OK) throw StoreFailure(store_);
-    sqlite3_busy_timeout(store_, 1000);
+    sqlite3_busy_timeout(store_, 100);
     // With a write-ahead log a frame's changes need no wait for the disk. A folder that can't be written has none.
     sqlite3_exec(store_, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL", nullptr, nullptr, nullptr);
     execute(store_, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
