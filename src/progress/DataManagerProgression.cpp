@@ -2,7 +2,10 @@
 #include "progress/DataManager.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/PanelShowTips.h"
 #include "foundation/Texts.h"
+#include "foundation/UIManager.h"
+#include "screens/title_chapters/PanelGetNew.h"
 
 #include <algorithm>
 #include <tuple>
@@ -78,4 +81,23 @@ int DataManager::GetPetCostUpNumStart(const Pet_Data& data) const {
 int DataManager::GetWeaponCostUpNumStart(const Equip_Data& data) const {
     const SavePlayer& hero = _savePlayers.at(data.id / WeaponsOfHero);
     return costAt(data.costTechnologyStone, hero.saveWeapons[data.id % WeaponsOfHero].weaponStars);
+}
+
+void DataManager::GetTeamRoles() {
+    std::vector<int> heroes;
+    for (int i = 0; i < static_cast<int>(_savePlayers.size()); ++i)
+        if (_savePlayers[i].isHave) heroes.push_back(i);
+    if (heroes.size() < 2) return panelShowTips->ShowWordTips("拥有的英雄低于2位");
+
+    const auto strength = [&](int hero) {
+        return std::tuple(_savePlayers[hero].stageI, _savePlayers[hero].level, fighterPower[hero]);
+    };
+    std::stable_sort(heroes.begin(), heroes.end(), [&](int a, int b) { return strength(a) > strength(b); });
+    curPlayerI = heroes[0];
+    curPlayerArray = {heroes[0], heroes[1]};
+}
+
+void DataManager::AwardGetShow(const std::vector<itemGet>& rewards) {
+    UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
+    UIManager::mInstance().GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->InitGetNewObj(rewards);
 }
