@@ -259,7 +259,7 @@ public:
     const std::vector<BuffEffect>* getDebuffEffects(BiontType type) const; ///< null when there are none
     Asset<SoundClip> GetHitAc(int hitACType) const;
 
-    void SetStartTeach(TeachStep teachStep);
+    void SetStartTeach(const TeachStep& teachStep);
     void SetEndTeach();
     void ShowFinger(const TipInfo& tipInfo);
     void HideFinger();

@@ -1,0 +1,77 @@
+#include "Started.h"
+
+#include "engine/canvas/Text.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "progress/DataManager.h"
+#include "stage/FingerTip.h"
+#include "stage/TeachStep.h"
+
+namespace {
+
+class PresentationTest : public Started {
+protected:
+    DataManager& data = *DataManager::Instance;
+    SceneObject& canvas = *panels().mParent();
+    SceneObject& button = SceneObject::create("button", &canvas);
+
+    std::vector<Ref<FingerTip>> fingers() { return button.allInChildren<FingerTip>(); }
+};
+
+} // namespace
+
+TEST_F(PresentationTest, AFingerGoesWithItsWordsAndItsVoice) {
+    const SoundSource& voice = *SoundManager::self->speakAS;
+    data.ShowFinger({.FingerParent = button,
+                     .showLight = true,
+                     .tip = "点这里",
+                     .TipParent = button,
+                     .destoryTm = 3,
+                     .audioClip = SoundManager::self->ef_win});
+    ASSERT_EQ(fingers().size(), 1U);
+    EXPECT_TRUE(fingers()[0]->teachLightTF->isActive());
+    EXPECT_EQ(button.inChildren<Text>()->text, "点这里");
+    EXPECT_TRUE(voice.isPlaying());
+
+    run(1);
+    data.ShowFinger({.FingerParent = button, .TipParent = button});
+    run(2.1);
+    EXPECT_EQ(fingers().size(), 1U) << "only the first was to go";
+    EXPECT_FALSE(button.inChildren<Text>());
+    EXPECT_FALSE(voice.isPlaying());
+
+    data.HideFinger();
+    frames(1);
+    EXPECT_EQ(button.childCount(), 0U);
+}
+
+TEST_F(PresentationTest, ALessonEndsOnlyWhenThereIsOne) {
+    data.SetEndTeach();
+    data.SetStartTeach({});
+    EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelTutorial));
+    data.SetEndTeach();
+    frames(1);
+    EXPECT_FALSE(panels().IsOpen(EnumUIType::PanelTutorial));
+}
+
+TEST_F(PresentationTest, TheStrongestTwoMakeTheTeam) {
+    const auto team = [&] {
+        data.GetTeamRoles();
+        return data.curPlayerArray;
+    };
+    EXPECT_EQ(team(), (std::array{0, -1}));
+    frames(1);
+    EXPECT_EQ(data.panelShowTips->object().inChildren<Text>()->text, "拥有的英雄低于2位");
+
+    for (const auto& [hero, stars, level] : {std::tuple{0, 2, 10}, {2, 3, 8}, {3, 3, 8}}) {
+        data._savePlayers[hero].isHave = true;
+        data._savePlayers[hero].stageI = stars;
+        data._savePlayers[hero].level = level;
+    }
+    data._savePlayers[4].level = 40;
+    data.fighterPower = {900, 0, 500, 500, 999};
+    EXPECT_EQ(team(), (std::array{2, 3}));
+    data.fighterPower[3] = 501;
+    EXPECT_EQ(team(), (std::array{3, 2}));
+    EXPECT_EQ(data.curPlayerI, 3);
+}
