@@ -271,6 +271,7 @@ public:
 
     void onCreate() override;
     void onStart() override { LoadGiftConfig(); }
+    void onPause(bool paused) override;
 
     FIELDS(DataManager, listAllStarPropty, listPetAllStarPropty, listBossDrop, BiontDebuffNums, hurtEffects,
            HitAudioClips, ChapterName, goldRewardMinNum, goldRewardAddNum, goldDamageMax, xueHun, CoinObj, BoxObj,
@@ -297,9 +298,11 @@ private:
     void TakeOutOfWeapon(const EnergyStone& stone);
     void LoadGiftConfig();
     static void BeginDay() { Instance->CheckTime(); }
+    void SetQuietForVideo(bool quiet);
 
     std::vector<StoredField> storedFields;
     LanguageEnum CurrentLanguage = LanguageEnum::English;
     std::unordered_map<std::string, std::string> Language; ///< the texts of the language
     Ref<SceneObject> fingerClone;
+    bool isQuietForVideo = false; ///< the sound is to come back
 };

@@ -2,7 +2,51 @@
 #include "progress/DataManager.h"
 
 #include "engine/World.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "screens/pets_skills_relics/PanelSelectPet.h"
+#include "screens/pets_skills_relics/PanelSkill_New.h"
 #include "sdk/HuxSDK.h"
+#include "shop/LPayment.h"
+
+#include <algorithm>
+
+#include <fmt/core.h>
+
+namespace {
+
+/// Why a video brought nothing, by `AdPlayResultCode`.
+constexpr std::array Refusals{
+    "",       "VIP跳过",      "视频播放CD中", "今天视频播放次数已达到最大值，请明天再看！", "其他广告播放中",
+    "无数据", "视频播放跳过", "未知数据"};
+constexpr const char* NoVideosHere = "当前设备无法播放视频";
+constexpr double LongestVideo = 60; ///< seconds
+
+struct VideoReward {
+    VideoWatchPos pos;
+    Stored<int> DataManager::*count; ///< today's videos of this kind
+    std::vector<itemGet> items;
+};
+using Data = DataManager;
+const std::vector<VideoReward> VideoRewards{
+    {VideoWatchPos::LoginVideo, &Data::curLoginVideoShowCnt, {{JinBi, 2000}, {ZuanShi, 20}, {TiLi, 20}}},
+    {VideoWatchPos::HaoLiEveryDayVideo, &Data::curHaoLiEveryDayShowCnt, {{JinBi, 3000}}},
+    {VideoWatchPos::LackOfCoinVideo, &Data::curCoinVideoShowCnt, {{JinBi, 2000}}},
+    {VideoWatchPos::LackOfDiamondVideo, &Data::curDiamondVideoShowCnt, {{ZuanShi, 10}}},
+    {VideoWatchPos::LackofKejiShi, &Data::curKejiShiVideoShowCnt, {{Kejishi, 1}}},
+    {VideoWatchPos::LackofJiJIn, &Data::curJieJinVideoShowCnt, {{Jiejing, 1}}},
+    {VideoWatchPos::LackofXinZhiChen, &Data::curXinZhiChenVideoShowCnt, {{XingZhiChen, 5}}},
+    {VideoWatchPos::LackofKejiJiYin, &Data::curKejiShiVideoShowCnt, {{KeJiJiYin, 1}}},
+};
+const std::vector<itemGet> FirstGiftOfDay{{ZuanShi, 30}};
+
+/// The pages that offer these videos pay for them.
+constexpr std::array PaidByTheirPages{VideoWatchPos::ReviveVideo, VideoWatchPos::DoubleReward,
+                                      VideoWatchPos::GameBoxPanel, VideoWatchPos::PanelWeapon};
+
+} // namespace
 
 void DataManager::CheckTime() {
     if (!isAnotherDay(lastDayShowAd)) return;
@@ -14,18 +58,72 @@ void DataManager::CheckTime() {
         *count = 0;
 }
 
-void DataManager::OpenScreenAdvertisement(int pos) {
-    HuxSDK::ShowAdAndVideo(pos, [](bool, PushType, AdPlayResultCode, int) {});
+bool DataManager::HasAd(VideoWatchPos site) const {
+    if (isTestAd) return true;
+    const std::vector<int> places = HuxSDK::getVideoDisplayPosInfo();
+    return std::find(places.begin(), places.end(), static_cast<int>(site)) != places.end();
 }
 
 void DataManager::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
                                          std::function<void()> failure) {
-    HuxSDK::ShowAdAndVideo(static_cast<int>(pos), [=](bool watched, PushType, AdPlayResultCode, int) {
-        if (watched)
-            success(pos);
-        else if (failure)
-            failure();
+    const auto end = [pos, success = std::move(success), failure = std::move(failure)](const char* refusal) {
+        Instance->isLookSuccess = !refusal;
+        if (!refusal) return success(pos);
+        Instance->panelShowTips->ShowWordTips(refusal);
+        if (failure) failure();
+    };
+    if (!JavaBridge::OnDevice()) return end(isTestAd ? nullptr : NoVideosHere);
+
+    SetQuietForVideo(true);
+    HuxSDK::ShowAdAndVideo(static_cast<int>(pos), [end](bool, PushType type, AdPlayResultCode code, int) {
+        Instance->SetQuietForVideo(false);
+        if (type != PushType::Video) return;
+        end(code == AdPlayResultCode::成功 ? nullptr : Refusals.at(static_cast<std::size_t>(code)));
     });
 }
 
-void DataManager::WatchVideoGetAward(VideoWatchPos) {}
+void DataManager::SetQuietForVideo(bool quiet) {
+    SoundManager& sound = *SoundManager::self;
+    if (quiet && sound.beAllSoundPlay) {
+        isQuietForVideo = true;
+        sound.SetAllSoundStop();
+        // The video may never come, and never say so.
+        Tool::SetCoroutine(
+            *this, [this] { SetQuietForVideo(false); }, LongestVideo, true);
+    } else if (!quiet && std::exchange(isQuietForVideo, false)) {
+        sound.SetAllSoundPlay();
+    }
+}
+
+void DataManager::onPause(bool paused) {
+    if (!paused) SetQuietForVideo(false);
+}
+
+void DataManager::WatchVideoGetAward(VideoWatchPos pos) {
+    const auto reward =
+        std::find_if(VideoRewards.begin(), VideoRewards.end(), [&](const VideoReward& one) { return one.pos == pos; });
+    if (reward == VideoRewards.end()) {
+        if (std::find(PaidByTheirPages.begin(), PaidByTheirPages.end(), pos) != PaidByTheirPages.end()) return;
+        throw std::out_of_range(fmt::format("pos: there is no reward for video {}", static_cast<int>(pos)));
+    }
+
+    Stored<int>& count = this->*reward->count;
+    const bool isFirstGift = pos == VideoWatchPos::HaoLiEveryDayVideo && count == 0;
+    const std::vector<itemGet>& items = isFirstGift ? FirstGiftOfDay : reward->items;
+    count += 1;
+    for (const itemGet& item : items) AddGameItem(item.itemEnum, item.cnt);
+    AwardGetShow(items);
+
+    const UIManager& panels = UIManager::mInstance();
+    if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();
+    if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet))
+        pets->panelPetUpdate->UpdateDisplay();
+}
+
+void DataManager::OpenScreenAdvertisement(int pos) {
+    HuxSDK::ShowAdAndVideo(pos, [](auto...) { SoundManager::self->SetAllSoundCanPlay(); });
+}
+
+bool DataManager::CheckChanelIsDianXing() const {
+    return isTestDianxing || LPayment::Instance()->paySDK->IsCTCard() || !HuxSDK::hasAdType(PushType::Video);
+}

@@ -1,0 +1,100 @@
+#include "Started.h"
+
+#include "engine/canvas/Text.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "progress/DataManager.h"
+#include "progress/EnargyManager.h"
+#include "progress/Payment.h"
+#include "sdk/JavaStandIn.h"
+
+namespace {
+
+/// On a phone whose advert service answers when the test says so.
+class VideosTest : public Started {
+protected:
+    VideosTest() {
+        auto phone = std::make_unique<JavaStandIn>();
+        phone->answers["ShowWithCallbackName"] = [this](const std::vector<JavaValue>& arguments) {
+            receiver = std::get<std::string>(arguments.at(1));
+            return std::optional<JavaValue>();
+        };
+        JavaBridge::Instance().side = std::move(phone);
+        JavaBridge::Instance().mode = RunMode::Device;
+        world.clock.setCalendar([this] { return now; });
+        SoundManager::self->SetAllSoundPlay();
+    }
+
+    void watch(VideoWatchPos pos) {
+        data.OnVideoGiftPackgeClick(
+            pos, [this](VideoWatchPos watched) { data.WatchVideoGetAward(watched); }, [this] { ++failures; });
+    }
+    void answer(const std::string& how) { JavaBridge::Send(receiver, how, "1"); }
+    int held(int item) { return Payment::GetItem(item)->Count(); }
+    bool hasSound() { return SoundManager::self->beAllSoundPlay; }
+
+    DataManager& data = *DataManager::Instance;
+    LocalTime now = parseLocalTime("2026-12-31 12:00:00").value();
+    std::string receiver;
+    int failures = 0;
+};
+
+} // namespace
+
+TEST_F(VideosTest, TheDaysFirstGiftIsDiamondsAndEachVideoPaysOnce) {
+    const auto watchGift = [&] {
+        watch(VideoWatchPos::HaoLiEveryDayVideo);
+        answer("OnSuccess");
+        answer("OnSuccess");
+    };
+    watchGift();
+    EXPECT_EQ(held(ZuanShi), 30);
+    watchGift();
+    watchGift();
+    EXPECT_EQ(held(ZuanShi), 30);
+    EXPECT_EQ(held(JinBi), 6000);
+    EXPECT_EQ(data.curHaoLiEveryDayShowCnt, 3);
+
+    now += std::chrono::hours(12);
+    EXPECT_EQ(data.curHaoLiEveryDayShowCnt, 0);
+    watchGift();
+    EXPECT_EQ(held(ZuanShi), 60);
+}
+
+TEST_F(VideosTest, TheLoginVideoBringsStaminaToo) {
+    watch(VideoWatchPos::LoginVideo);
+    answer("OnSuccess");
+    EXPECT_EQ(EnargyManager::self->CurEnargy(), 70);
+    EXPECT_EQ(held(JinBi), 2000);
+    EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelGetNew));
+}
+
+TEST_F(VideosTest, AFailedVideoSaysWhyAndPaysNothing) {
+    watch(VideoWatchPos::LackOfCoinVideo);
+    answer("OnLimit");
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(held(JinBi), 0);
+    EXPECT_EQ(data.curCoinVideoShowCnt, 0);
+    frames(2);
+    EXPECT_EQ(data.panelShowTips->object().inChildren<Text>()->text, "今天视频播放次数已达到最大值，请明天再看！");
+}
+
+TEST_F(VideosTest, SoundComesBackWhateverTheVideoDoes) {
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"watched", [&] { answer("OnSuccess"); }},
+        {"refused", [&] { answer("OnNoData"); }},
+        {"closed without an answer", [&] { world.setPaused(true), world.setPaused(false); }},
+        {"never shown", [&] { frames(610, 0.1); }},
+    };
+    for (const auto& [how, end] : ends) {
+        watch(VideoWatchPos::LackOfCoinVideo);
+        EXPECT_FALSE(hasSound()) << how;
+        end();
+        EXPECT_TRUE(hasSound()) << how;
+    }
+
+    SoundManager::self->SetAllSoundStop();
+    watch(VideoWatchPos::LackOfCoinVideo);
+    answer("OnSuccess");
+    EXPECT_FALSE(hasSound()) << "the player had switched it off";
+}
