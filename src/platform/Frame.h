@@ -58,7 +58,7 @@ struct Batch {
         FreshDepth, ///< nothing to draw: what follows covers all that was drawn, whatever its distance
     };
     Kind kind;
-    Mesh::Form form = Mesh::Form::Box;
+    int mesh = 0; ///< of solids: which of `makeMesh`
     int first = 0, count = 0;
 };
 

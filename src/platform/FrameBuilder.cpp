@@ -11,6 +11,7 @@
 #include "engine/effects/Trail.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
+#include "platform/Meshes.h"
 #include "platform/Sheet.h"
 
 #include <algorithm>
@@ -37,6 +38,7 @@ Color tintOf(const Drawable& drawable) {
 constexpr float ShadowReach = 8; // how far below a mover its shadow can fall
 constexpr auto ShadowLayers = Layers::mask("Default", "ground", "board", "Bridge");
 constexpr float Underneath = -1e9F; // a rank farther back than anything
+constexpr float SmallMesh = 36;     // pixels from the middle, below which few faces do
 constexpr float SparkLength = 3;    // against its width
 
 float glowOf(const Drawable& drawable) { return drawable.material().look == Look::Glow ? 1 : 0; }
@@ -100,6 +102,11 @@ bool FrameBuilder::sees(Vec3 middle, float radius) const {
                        [&](const Vec4& side) { return glm::dot(side, Vec4(middle, 1)) > -radius; });
 }
 
+float FrameBuilder::pixels(Vec3 at) const {
+    const float distance = camera_->height > 0 ? 1 : std::max(glm::dot(at - eye_, ahead_), camera_->nearest);
+    return frame_.screen.y / (view_->span * distance);
+}
+
 void FrameBuilder::collect() {
     items_.clear();
     const Effects& effects = *world().effects;
@@ -107,15 +114,17 @@ void FrameBuilder::collect() {
         if (!shows(*mesh)) continue;
         const Mat4& matrix = mesh->object().matrix();
         const Vec3 middle(matrix * Vec4(mesh->center, 1));
-        if (!sees(middle, glm::length(mesh->size) / 2 * largestScale(matrix))) continue;
+        const float radius = glm::length(mesh->size) / 2 * largestScale(matrix);
+        if (!sees(middle, radius)) continue;
         const Color tint = tintOf(*mesh);
         const Look look = mesh->material().look;
         const float alpha = tint.a * mesh->color.a;
         if (alpha <= 0) continue;
+        const int number = meshNumber(mesh->form, radius * pixels(middle) < SmallMesh);
         if (alpha >= 1 && (look == Look::Solid || look == Look::Flat))
-            items_.push_back({mesh->sortingOrder, Solids, static_cast<float>(mesh->form), mesh, tint});
+            items_.push_back({mesh->sortingOrder, Solids, static_cast<float>(number), mesh, tint, number});
         else
-            items_.push_back({mesh->sortingOrder, SeeThrough, nearness(middle), mesh, tint});
+            items_.push_back({mesh->sortingOrder, SeeThrough, nearness(middle), mesh, tint, number});
     }
     for (const Shape* mover : world().physics->movers())
         if (const Vec3 middle = mover->outline().center; shows(*mover) && sees(middle, ShadowReach))
@@ -137,11 +146,11 @@ void FrameBuilder::collect() {
 }
 
 /// The batch that things of this kind go into: the last one if it fits.
-Batch& FrameBuilder::batch(Batch::Kind kind, Mesh::Form form) {
+Batch& FrameBuilder::batch(Batch::Kind kind, int mesh) {
     std::vector<Batch>& batches = view_->batches;
-    if (batches.empty() || batches.back().kind != kind || batches.back().form != form) {
+    if (batches.empty() || batches.back().kind != kind || batches.back().mesh != mesh) {
         const std::size_t first = kind == Batch::Kind::Flats ? frame_.flats.size() : frame_.solids.size();
-        batches.push_back({kind, form, static_cast<int>(first), 0});
+        batches.push_back({kind, mesh, static_cast<int>(first), 0});
     }
     return batches.back();
 }
@@ -154,7 +163,7 @@ void FrameBuilder::put(const Mesh& mesh, const Item& item) {
     const Color color = (look == Look::Xray ? mesh.getColor("_RimColor") : mesh.color) * item.tint;
     if (look == Look::Spot) return putMark(Mark::Spot, middle, x / 2.0F, z / 2.0F, color, 0);
 
-    ++batch(item.stage == Solids ? Batch::Kind::Solids : Batch::Kind::SeeThrough, mesh.form).count;
+    ++batch(item.stage == Solids ? Batch::Kind::Solids : Batch::Kind::SeeThrough, item.mesh).count;
     Solid& solid = frame_.solids.emplace_back();
     for (int i = 0; i < 3; ++i) solid.rows[i] = {x[i], y[i], z[i], middle[i]};
     solid.color = color;
@@ -239,11 +248,9 @@ void FrameBuilder::put(const Trail& trail, const Item& item) {
 }
 
 void FrameBuilder::put(const CanvasElement& element, const Item&) {
-    const float ahead = glm::dot(element.graphic->object().position() - eye_, ahead_);
-    const float distance = camera_->height > 0 ? 1 : std::max(ahead, camera_->nearest);
     Batch& flats = batch(Batch::Kind::Flats);
     const std::size_t before = frame_.flats.size();
     canvas_.add(element,
-                {view_->matrix, frame_.screen, frame_.screen.y / (view_->span * distance), camera_->height > 0});
+                {view_->matrix, frame_.screen, pixels(element.graphic->object().position()), camera_->height > 0});
     flats.count += static_cast<int>(frame_.flats.size() - before);
 }

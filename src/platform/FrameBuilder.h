@@ -31,17 +31,19 @@ private:
     struct Item {
         int order;
         Stage stage;
-        float rank; ///< solids: their form; canvas: the place there; see-through: the nearer the higher
+        float rank; ///< solids: their mesh; canvas: the place there; see-through: the nearer the higher
         std::variant<const Mesh*, const Particles*, const Trail*, const CanvasElement*, const Shape*> what;
         Color tint;
+        int mesh = 0;
     };
 
     void look(const Camera& camera);
     void collect();
     bool shows(const Component& component) const; ///< whether the camera looks at its layer
     bool sees(Vec3 middle, float radius) const;
+    float pixels(Vec3 at) const; ///< of one world unit there, on the screen
     float nearness(Vec3 at) const { return -glm::dot(at - eye_, ahead_); }
-    Batch& batch(Batch::Kind kind, Mesh::Form form = Mesh::Form::Box);
+    Batch& batch(Batch::Kind kind, int mesh = 0);
 
     void put(const Mesh& mesh, const Item& item);
     void put(const Shape& mover, const Item& item); ///< its shadow

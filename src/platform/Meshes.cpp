@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr int Around = 18, Rings = 10;
-
 void addTriangle(MeshData& mesh, int a, int b, int c) {
     // Counter-clockwise as seen from outside, which in a left-handed space is against the cross product.
     const auto& v = mesh.vertices;
@@ -28,34 +26,34 @@ void addFaces(MeshData& mesh, int row, int next, int count) {
 struct Edge {
     Vec2 at; ///< distance from the axis, height
     Vec2 normal;
-    Vec2 outward;
+    Vec2 outward{0};
     float end = 0;
     bool joins = true; ///< faces lead here from the point before
 };
 
-MeshData lathe(const std::vector<Edge>& outline) {
+MeshData lathe(const std::vector<Edge>& outline, int pieces) {
     MeshData mesh;
     for (const Edge& edge : outline) {
         const int row = static_cast<int>(mesh.vertices.size());
-        for (int i = 0; i <= Around; ++i) {
-            const float turn = glm::radians(360.0F * static_cast<float>(i) / Around);
+        for (int i = 0; i <= pieces; ++i) {
+            const float turn = glm::radians(360.0F * static_cast<float>(i) / static_cast<float>(pieces));
             const auto around = [&](Vec2 one) { return Vec3(one.x * std::cos(turn), one.y, one.x * std::sin(turn)); };
             mesh.vertices.push_back({around(edge.at), edge.end, around(edge.normal), around(edge.outward)});
         }
-        if (row > 0 && edge.joins) addFaces(mesh, row - Around - 1, row, Around);
+        if (row > 0 && edge.joins) addFaces(mesh, row - pieces - 1, row, pieces);
     }
     return mesh;
 }
 
 /// Half a circle from the bottom to the top; a capsule has its equator twice.
-std::vector<Edge> arc(bool isCapsule) {
+std::vector<Edge> arc(int rings, bool isCapsule) {
     std::vector<Edge> outline;
-    for (int i = 0; i <= Rings; ++i) {
-        const float angle = glm::radians(180.0F * static_cast<float>(i) / Rings - 90);
+    for (int i = 0; i <= rings; ++i) {
+        const float angle = glm::radians(180.0F * static_cast<float>(i) / static_cast<float>(rings) - 90);
         const Vec2 way(std::cos(angle), std::sin(angle));
-        const float end = !isCapsule ? 0 : i <= Rings / 2 ? -1.0F : 1.0F;
-        outline.push_back({way / 2.0F, way, way, end});
-        if (isCapsule && i == Rings / 2) outline.push_back({way / 2.0F, way, way, 1});
+        const float end = !isCapsule ? 0 : i <= rings / 2 ? -1.0F : 1.0F;
+        outline.push_back({way / 2.0F, way, {}, end});
+        if (isCapsule && i == rings / 2) outline.push_back({way / 2.0F, way, {}, 1});
     }
     return outline;
 }
@@ -89,18 +87,24 @@ MeshData plane() {
 }
 
 /// Adds the same faces again, turned inside out and ready to grow.
-void addHull(MeshData& mesh) {
+MeshData withHull(MeshData mesh) {
     const std::size_t vertices = mesh.vertices.size(), corners = mesh.corners.size();
     for (std::size_t i = 0; i < vertices; ++i) mesh.vertices.push_back(mesh.vertices[i]);
     for (std::size_t i = 0; i < vertices; ++i) mesh.vertices[i].outward = Vec3(0);
     for (std::size_t i = 0; i < corners; i += 3)
         for (const std::size_t corner : {i, i + 2, i + 1})
             mesh.corners.push_back(static_cast<std::uint16_t>(mesh.corners[corner] + vertices));
+    return mesh;
 }
 
 } // namespace
 
-MeshData makeMesh(Mesh::Form form) {
+int meshNumber(Mesh::Form form, bool isSmall) {
+    const bool isRound = form != Mesh::Form::Box && form != Mesh::Form::Plane;
+    return static_cast<int>(form) + (isRound && isSmall ? 4 : 0);
+}
+
+MeshData makeMesh(int number) {
     static const std::vector<Edge> cylinder{
         {{0, -0.5F}, {0, -1}, {0, -1}},
         {{0.5F, -0.5F}, {0, -1}, {0.7F, -0.7F}},
@@ -109,10 +113,13 @@ MeshData makeMesh(Mesh::Form form) {
         {{0.5F, 0.5F}, {0, 1}, {0.7F, 0.7F}, 0, false},
         {{0, 0.5F}, {0, 1}, {0, 1}},
     };
-    if (form == Mesh::Form::Plane) return plane();
-    MeshData made = form == Mesh::Form::Box        ? box()
-                    : form == Mesh::Form::Cylinder ? lathe(cylinder)
-                                                   : lathe(arc(form == Mesh::Form::Capsule));
-    addHull(made);
-    return made;
+    const bool isSmall = number > static_cast<int>(Mesh::Form::Plane);
+    const int around = isSmall ? 12 : 20, rings = around / 2;
+    switch (static_cast<Mesh::Form>(isSmall ? number - 4 : number)) {
+    case Mesh::Form::Box: return withHull(box());
+    case Mesh::Form::Ball: return lathe(arc(rings, false), around);
+    case Mesh::Form::Capsule: return lathe(arc(rings, true), around);
+    case Mesh::Form::Cylinder: return withHull(lathe(cylinder, around));
+    default: return plane();
+    }
 }

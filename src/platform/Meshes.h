@@ -4,8 +4,9 @@
 #include <cstdint>
 #include <vector>
 
-/// The unit meshes that all solids are drawn with: 1 from end to end, around their middle. Each holds its faces and,
-/// turned inside out, a hull that the shader blows up a little: it shows around the solid as a dark outline.
+/// The unit meshes that all solids are drawn with: 1 from end to end, around their middle. Those with edges hold,
+/// besides their faces, a hull that is turned inside out: the shader blows it up a little, and it shows as a dark
+/// outline. Round ones get theirs where they turn away from the viewer.
 struct MeshVertex {
     Vec3 at;
     float end; ///< of a capsule: which round end it is on, 1 or -1; else 0
@@ -18,4 +19,7 @@ struct MeshData {
     std::vector<std::uint16_t> corners; ///< three for each triangle
 };
 
-MeshData makeMesh(Mesh::Form form);
+/// Each form has a mesh of its own, and the round ones a second with fewer faces for where they are small.
+constexpr int MeshCount = 8;
+int meshNumber(Mesh::Form form, bool isSmall);
+MeshData makeMesh(int number);

@@ -4,7 +4,6 @@
 #include "engine/effects/Atmosphere.h"
 #include "engine/effects/Effects.h"
 #include "engine/effects/ImageEffect.h"
-#include "platform/Meshes.h"
 #include "platform/Shaders.h"
 #include "platform/Sheet.h"
 
@@ -106,8 +105,8 @@ Painter::Painter()
       sky_(makeProgram(Shaders::ScreenVertex, Shaders::SkyFragment)),
       effects_(makeProgram(Shaders::ScreenVertex, Shaders::EffectFragment)), sheet_(makePicture(GL_LINEAR)),
       behind_(makePicture(GL_LINEAR_MIPMAP_LINEAR)), before_(makePicture(GL_LINEAR)) {
-    for (int i = 0; i < Forms; ++i) {
-        const MeshData data = makeMesh(static_cast<Mesh::Form>(i));
+    for (int i = 0; i < MeshCount; ++i) {
+        const MeshData data = makeMesh(i);
         MeshBuffer& mesh = meshes_[i];
         mesh.count = static_cast<int>(data.corners.size());
         glGenBuffers(1, &mesh.vertices);
@@ -193,13 +192,15 @@ void Painter::drawSolids(const View& view, const Batch& batch) {
     set(solids_, "view", view.matrix);
     set(solids_, "eye", view.eye);
     set(solids_, "outline", isSolid ? OutlineWidth * view.span : 0);
+    const bool isRound = batch.mesh % 4 == 1 || batch.mesh % 4 == 2;
+    set(solids_, "roundEdge", isSolid && isRound ? OutlineWidth * screen_.y : 0);
     set(solids_, "fog", air.fog ? Vec2(air.fogStart, 1 / std::max(air.fogEnd - air.fogStart, 0.01F)) : Vec2(0));
     set(solids_, "fogColor", air.fogColor);
     set(solids_, "toLight", -glm::normalize(air.lightDirection + Vec3(0, -1e-6F, 0)));
     set(solids_, "light", air.light);
     set(solids_, "shade", air.shade);
 
-    const MeshBuffer& mesh = meshes_[static_cast<int>(batch.form)];
+    const MeshBuffer& mesh = meshes_[batch.mesh];
     glBindBuffer(GL_ARRAY_BUFFER, mesh.vertices);
     Inputs corner(0, sizeof(MeshVertex), 0, 0);
     corner.add(4, offsetof(MeshVertex, at));

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/Frame.h"
+#include "platform/Meshes.h"
 #include "platform/PictureFile.h"
 
 class Sheet;
@@ -21,8 +22,6 @@ public:
     int calls() const { return calls_; } ///< of the last frame
 
 private:
-    static constexpr int Forms = static_cast<int>(Mesh::Form::Plane) + 1;
-
     struct MeshBuffer {
         unsigned vertices = 0, corners = 0;
         int count = 0;
@@ -33,7 +32,7 @@ private:
     void drawEffects(const View& view);
 
     unsigned solids_ = 0, flats_ = 0, sky_ = 0, effects_ = 0; ///< programs
-    MeshBuffer meshes_[Forms];
+    MeshBuffer meshes_[MeshCount];
     unsigned solidBuffer_ = 0, flatBuffer_ = 0, sheet_ = 0;
     unsigned behind_ = 0, before_ = 0; ///< pictures for effects: of this frame and of the last
     Vec2 screen_{0};

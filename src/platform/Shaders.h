@@ -72,7 +72,8 @@ uniform vec3 toLight;
 uniform vec3 light;
 uniform vec3 shade;
 uniform vec3 fogColor;
-uniform vec2 fog; // where it begins, and 1 / its depth
+uniform float roundEdge; // width of a round thing's outline in pixels
+uniform vec2 fog;        // where it begins, and 1 / its depth
 
 out vec4 result;
 
@@ -100,7 +101,9 @@ void main() {
         color.rgb *= mix(shade, light, smoothstep(-0.25, 0.55, lit));
         color.rgb += light * 0.10 * edge;
     }
-    if (kind.y > 0.5) color.rgb = paint.rgb * 0.28; // the outline
+    // The outline: a hull, or on a round thing the last pixels before it turns away.
+    float seen = dot(across, normalize(toEye.xyz)), turn = seen * seen;
+    if (kind.y > 0.5 || turn < fwidth(turn) * roundEdge) color.rgb = paint.rgb * 0.28;
     color.rgb += paintRim.rgb * min(paintRim.a, 4.0) * edge;
     if (look > 3.5) color = vec4(paint.rgb, paint.a * edge);
 

@@ -28,6 +28,7 @@ public:
     void show();
 
 private:
+    void open(const std::string& title, glm::ivec2 size, int samples);
     void report(const SDL_Event& event);
     void reportKey(const SDL_KeyboardEvent& event);
     int fingerNumber(std::int64_t id);
