@@ -75,3 +75,10 @@ TEST_F(PresentationTest, TheStrongestTwoMakeTheTeam) {
     EXPECT_EQ(team(), (std::array{3, 2}));
     EXPECT_EQ(data.curPlayerI, 3);
 }
+
+TEST_F(PresentationTest, EveryKindOfHitHasAnEffect) {
+    for (const EnumName& kind : enumNames<HurtEffectType>()) {
+        const auto type = static_cast<HurtEffectType>(kind.value);
+        EXPECT_EQ(static_cast<bool>(data.GetHurtEffect(type, 0)), type != HurtEffectType::None) << kind.name;
+    }
+}
