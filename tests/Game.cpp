@@ -3,7 +3,7 @@
 #include <algorithm>
 
 Game::Game(World::Settings settings)
-    : world([&]() -> World& {
+    : settings_(std::move(settings)), world([&]() -> World& {
           // Watch from the first line on: building the world can report too.
           Log::setGameLines(true);
           Log::setConsole({});
@@ -11,8 +11,7 @@ Game::Game(World::Settings settings)
               lines.push_back(line);
               if (level == Log::Level::Fault) faults_.push_back(line);
           });
-          own_ = std::make_unique<World>(settings);
-          return *own_;
+          return own_.emplace(settings_);
       }()) {}
 
 Game::~Game() { Log::listen("test", {}); }
@@ -20,6 +19,12 @@ Game::~Game() { Log::listen("test", {}); }
 void Game::TearDown() {
     own_.reset();
     checkFaults();
+}
+
+void Game::restart() {
+    own_.reset();
+    Log::setGameLines(true);
+    own_.emplace(settings_);
 }
 
 void Game::frames(int count, double seconds) {

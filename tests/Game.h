@@ -9,7 +9,8 @@
 
 class Game : public testing::Test {
     std::vector<std::string> faults_, expected_;
-    std::unique_ptr<World> own_;
+    World::Settings settings_;
+    std::optional<World> own_; // always in the same place, also after a restart
 
 public:
     explicit Game(World::Settings settings = {});
@@ -22,6 +23,9 @@ public:
     void frames(int count, double seconds = 1.0 / 50);
     /// Runs for some seconds in frames of 1/50 s.
     void run(double seconds);
+
+    /// Ends the world and begins another with the same settings: what the store holds comes along.
+    void restart();
 
     /// Announces a fault: some report must hold this text.
     void expectFault(std::string text) { expected_.push_back(std::move(text)); }

@@ -1,7 +1,24 @@
 #include "Started.h"
 
+Started::Started(std::function<void()> prepare, World::Settings settings)
+    : Game(std::move(settings)), prepare_(std::move(prepare)) {
+    begin();
+}
+
+void Started::startAgain() {
+    restart();
+    begin();
+}
+
+void Started::begin() {
+    if (prepare_) prepare_();
+    world.scenes.load("First");
+    frames(1);
+}
+
 void Started::finishLoading() {
-    for (int i = 0; i < 200 && panels().IsOpen(EnumUIType::PanelLoading); ++i) frames(1);
+    do frames(1); // the first one opens it
+    while (panels().IsOpen(EnumUIType::PanelLoading) && world.clock.frame() < 200);
     ASSERT_FALSE(panels().IsOpen(EnumUIType::PanelLoading));
 }
 

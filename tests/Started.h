@@ -7,10 +7,11 @@
 /// The game from its first scene on, with a fresh store, as a player meets it.
 class Started : public Game {
 protected:
-    Started() {
-        world.scenes.load("First");
-        frames(1);
-    }
+    /// What must stand before the first scene, such as the phone's Java side, is set up in `prepare`.
+    explicit Started(std::function<void()> prepare = {}, World::Settings settings = {});
+
+    /// Ends the game and starts it once more, on the store that it left.
+    void startAgain();
 
     UIManager& panels() { return UIManager::mInstance(); }
 
@@ -20,4 +21,8 @@ protected:
     void tap(EnumUIType panel, const std::string& path);
     void tap(SceneObject& object);
     void press(Key key);
+
+private:
+    void begin();
+    std::function<void()> prepare_;
 };
