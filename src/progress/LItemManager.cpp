@@ -10,6 +10,14 @@
 #include <algorithm>
 #include <limits>
 
+namespace {
+/// Stays at the largest or smallest number instead of running over.
+int sum(int a, int b) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{a} + b, Limits::min(), Limits::max()));
+}
+} // namespace
+
 LItemManager& LItemManager::Instance() { return world().only<LItemManager>(); }
 
 void LItemManager::LoadConfig() {
@@ -42,16 +50,16 @@ bool LItemManager::DealChangeItem(int itemId, int nums, const std::optional<LogD
         Log::error("没有找到 {} 的物品信息", itemId);
         return false;
     }
-    const std::int64_t count = std::int64_t{item->Count()} + nums;
+    const int count = sum(item->Count(), nums);
     if (nums < 0 && count < 0) return false;
-    item->SetCount(static_cast<int>(std::min<std::int64_t>(count, std::numeric_limits<int>::max())));
+    item->SetCount(count);
     item->Save();
     LGameEventDispatcher::dispatcherEvent(LItemCountChangeEvent(itemId, nums, logData));
     return true;
 }
 
 void LItemManager::UpgradeItem(int itemId, int upgradeLevel) {
-    if (const Ref<LItem> item = GetItem(itemId)) UpgradeItemTo(itemId, item->Level() + upgradeLevel);
+    if (const Ref<LItem> item = GetItem(itemId)) UpgradeItemTo(itemId, sum(item->Level(), upgradeLevel));
 }
 
 void LItemManager::UpgradeItemTo(int itemId, int levelTo) {

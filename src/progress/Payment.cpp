@@ -7,10 +7,15 @@
 #include "sdk/VeloSDKManager.h"
 #include "shop/LPaymentConfigManager.h"
 
+namespace {
+constexpr int MostStones = 999; ///< in one go: each has an entry of its own
+} // namespace
+
 void Payment::AddItem(int itemId, int num) {
     const bool isStone = itemId >= EnergyStone::StoneStar && itemId <= EnergyStone::StoneEnd;
     if (isStone && GetItem(itemId)) {
         if (num <= 0) return; // stones leave one by one
+        num = std::min(num, MostStones);
         DataManager::Instance->AddStoneIndex(itemId, num);
     }
     LItemManager::Instance().AddItem(itemId, num);
