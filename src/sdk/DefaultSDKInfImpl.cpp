@@ -6,7 +6,6 @@
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "progress/LItemManager.h"
-#include "screens/title_chapters/PanelGetNew.h"
 #include "sdk/LCorvalin.h"
 
 static const Registered<DontDestroy> registered;
@@ -23,7 +22,7 @@ bool DefaultSDKInfImpl::ChangeItemCount(int itemId, int count, bool isBasicDataA
     Log::info("{}", itemId);
     DataManager::Instance->ChangeItemCount(itemId, count);
     if (isBasicDataAlreadyChanged)
-        Log::info("{}", StoreHasIt);
+        Log::error("{}", StoreHasIt);
     else
         LItemManager::Instance().DealChangeItem(itemId, count, {});
     return true;
@@ -31,7 +30,7 @@ bool DefaultSDKInfImpl::ChangeItemCount(int itemId, int count, bool isBasicDataA
 
 void DefaultSDKInfImpl::UpgradeItem(int itemId, int changeLevel, bool isBasicDataAlreadyChanged) {
     if (isBasicDataAlreadyChanged)
-        Log::info("{}", StoreHasIt);
+        Log::error("{}", StoreHasIt);
     else
         LItemManager::Instance().UpgradeItem(itemId, changeLevel);
 }
@@ -52,11 +51,11 @@ void DefaultSDKInfImpl::OpenLevel(int levelCount, LOpenLevelType type) {
     // The service counts levels from 1, the record keeps the index of the last passed one.
     switch (type) {
     case LOpenLevelType::解锁到指定关卡:
-        shown = std::min(levelCount, All);
-        if (data.savePassChapterI < shown - 2) data.AllUnLock(shown - 2);
+        if (data.savePassChapterI < levelCount - 2) data.AllUnLock(levelCount - 2);
+        shown = levelCount;
         break;
     case LOpenLevelType::解锁后面关卡:
-        data.AllUnLock(std::min(data.savePassChapterI + levelCount, All - 1));
+        data.AllUnLock(data.savePassChapterI + levelCount);
         shown = std::min(data.savePassChapterI + 2, All);
         break;
     case LOpenLevelType::开启全关卡:
@@ -65,9 +64,7 @@ void DefaultSDKInfImpl::OpenLevel(int levelCount, LOpenLevelType type) {
         break;
     }
     itemGetNews = {{ItemIdEnum::GuanKa, shown}};
-    UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
-    if (const Ref<PanelGetNew> reveal = UIManager::mInstance().GetUI<PanelGetNew>(EnumUIType::PanelGetNew))
-        reveal->InitGetNewObj(itemGetNews);
+    data.AwardGetShow(itemGetNews);
     data.SetSaveData();
 }
 

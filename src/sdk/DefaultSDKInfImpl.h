@@ -3,12 +3,12 @@
 #include "foundation/SharedRecords.h"
 #include "sdk/VeloSDKInf.h"
 
-/// The game's answers to the maker's SDK: what the player holds, and how grants reach the progress record.
+/// The game's answers to the maker's SDK: what the player holds, and how grants reach the progress record. The SDK's
+/// tips are not shown.
 class DefaultSDKInfImpl : public VeloSDKInf {
 public:
     std::vector<itemGet> itemGetNews; ///< the rewards last shown for opened levels
 
-    void ShowAlertTip(const std::string&) override {} // the SDK's tips are not shown
     std::string getPackageData() override;
     bool ChangeItemCount(int itemId, int count, bool isBasicDataAlreadyChanged) override;
     void UpgradeItem(int itemId, int changeLevel, bool isBasicDataAlreadyChanged) override;

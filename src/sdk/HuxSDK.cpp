@@ -10,7 +10,7 @@ JavaClass Adverts() { return JavaBridge::Open("com.games.qv.sdks.ad.AdSDKApi"); 
 } // namespace
 
 void HuxSDK::ShowAdAndVideo(int position, Callback callback) {
-    Log::info("ShowAdAndVideo>>>{}", position);
+    Log::error("ShowAdAndVideo>>>{}", position);
     if (JavaBridge::OnDevelopmentHost())
         return callback(true, position < 0 ? PushType::Video : PushType::AD, AdPlayResultCode::成功, 0);
     const JavaClass adverts = Adverts();
@@ -33,7 +33,8 @@ std::vector<int> HuxSDK::getVideoDisplayPosInfo() {
     return positions;
 }
 
-void PaxAdResultCallback::Answer(const std::string& text, bool success, AdPlayResultCode code) {
+void PaxAdResultCallback::Answer(const char* name, const std::string& text, bool success, AdPlayResultCode code) {
+    Log::error("{}:{}", name, text);
     object().destroy();
     const HuxSDK::Callback callback = std::exchange(OnResultEvt, {});
     if (!callback) return;

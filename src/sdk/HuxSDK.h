@@ -37,18 +37,18 @@ class PaxAdResultCallback : public Component {
 public:
     HuxSDK::Callback OnResultEvt;
 
-    void OnSuccess(const std::string& text) { Answer(text, true, AdPlayResultCode::成功); }
-    void OnVIPSkip(const std::string& text) { Answer(text, true, AdPlayResultCode::VIP跳过); }
-    void OnFail(const std::string& text) { Answer(text, false, AdPlayResultCode::未知); }
-    void OnNoData(const std::string& text) { Answer(text, false, AdPlayResultCode::无数据); }
-    void OnPlaying(const std::string& text) { Answer(text, false, AdPlayResultCode::其他广告播放中); }
-    void OnLimit(const std::string& text) { Answer(text, false, AdPlayResultCode::上限); }
-    void OnCD(const std::string& text) { Answer(text, false, AdPlayResultCode::CD); }
-    void OnHuxWallReward(const std::string& text) { Answer(text, true, AdPlayResultCode::成功); }
+    void OnSuccess(const std::string& text) { Answer("OnSuccess", text, true, AdPlayResultCode::成功); }
+    void OnVIPSkip(const std::string& text) { Answer("OnVIPSkip", text, true, AdPlayResultCode::VIP跳过); }
+    void OnFail(const std::string& text) { Answer("OnFail", text, false, AdPlayResultCode::未知); }
+    void OnNoData(const std::string& text) { Answer("OnNoData", text, false, AdPlayResultCode::无数据); }
+    void OnPlaying(const std::string& text) { Answer("OnPlaying", text, false, AdPlayResultCode::其他广告播放中); }
+    void OnLimit(const std::string& text) { Answer("OnLimit", text, false, AdPlayResultCode::上限); }
+    void OnCD(const std::string& text) { Answer("OnCD", text, false, AdPlayResultCode::CD); }
+    void OnHuxWallReward(const std::string& text) { Answer("OnHuxWallReward", text, true, AdPlayResultCode::成功); }
 
     OPERATIONS(PaxAdResultCallback, OnSuccess, OnVIPSkip, OnFail, OnNoData, OnPlaying, OnLimit, OnCD, OnHuxWallReward)
 
 private:
     /// The text is the advert's kind, some with a number behind: "1_12.8".
-    void Answer(const std::string& text, bool success, AdPlayResultCode code);
+    void Answer(const char* name, const std::string& text, bool success, AdPlayResultCode code);
 };

@@ -17,13 +17,12 @@ JavaClass JavaBridge::Open(const std::string& className) {
 bool JavaBridge::Send(const std::string& objectName, const std::string& operation, const std::string& text) {
     const Ref<SceneObject> receiver = world().objects.find(objectName);
     if (receiver)
-        for (const Ref<Component>& one : receiver->all<Component>())
-            for (const Operation& listed : one->type().operations) {
-                if (listed.name != operation || (!listed.withText && !listed.plain)) continue;
-                guarded(one.get(), operation,
-                        [&] { listed.withText ? listed.withText(*one, text) : listed.plain(*one); });
-                return true;
-            }
+        for (const Ref<Component>& one : receiver->all<Component>()) {
+            bool isTaken = true; // also when it fails
+            guarded(one.get(), operation,
+                    [&] { isTaken = one->type().call(*one, operation, text) || one->type().call(*one, operation); });
+            if (isTaken) return true;
+        }
     Log::warning("a message \"{}\" for \"{}\" found nobody", operation, objectName);
     return false;
 }

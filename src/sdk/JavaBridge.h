@@ -31,10 +31,11 @@ public:
     virtual std::optional<JavaValue> call(const std::string& className, const std::string& method,
                                           const std::vector<JavaValue>& arguments) = 0;
     virtual bool hasNetwork() = 0;
-    /// A form sent to the maker's test service, with the answer's text; only a development host sends any.
+
+    // For a development host, which has no Java classes.
+    /// Sends a form to the maker's test service; the result is its answer.
     virtual std::string post(const std::string& path, const std::vector<std::pair<std::string, std::string>>& form) = 0;
-    /// A page in the browser of a development host.
-    virtual void browse(const std::string& address) = 0;
+    virtual void browse(const std::string& address) = 0; ///< opens a page in the browser
 };
 
 /// An opened Java class with its static methods. One that couldn't be opened is empty: calls do nothing.

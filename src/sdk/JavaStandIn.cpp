@@ -14,7 +14,9 @@ std::optional<JavaValue> JavaStandIn::call(const std::string& className, const s
     return found == answers.end() ? std::nullopt : found->second(arguments);
 }
 
-std::string JavaStandIn::post(const std::string& path, const std::vector<std::pair<std::string, std::string>>&) {
-    const auto found = posts.find(path);
-    return found == posts.end() ? std::string() : found->second;
+std::string JavaStandIn::post(const std::string& path, const std::vector<std::pair<std::string, std::string>>& form) {
+    std::vector<JavaValue> fields;
+    for (const auto& [name, value] : form) fields.emplace_back(name + "=" + value);
+    const auto answer = call("", path, fields);
+    return answer ? std::get<std::string>(*answer) : "";
 }

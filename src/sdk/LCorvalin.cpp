@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "engine/input/Input.h"
 #include "foundation/Texts.h"
+#include "progress/DataManager.h"
 #include "progress/LItemManager.h"
 #include "progress/LPlayerUtils.h"
 #include "progress/Payment.h"
@@ -15,6 +16,8 @@
 #include "sdk/ServerAnswer.h"
 #include "sdk/VeloSDKManager.h"
 #include "sdk/VeloSDK_StringCallback.h"
+
+#include <limits>
 
 static const Registered<LCorvalin> registered;
 
@@ -30,6 +33,12 @@ constexpr const char* NoData = "数据异常，请检查你的网络";
 /// What a reward entry does.
 enum RewardKind { Give = 1, Raise = 2, Unlock = 3 };
 enum UnlockKind { All = -1, More = 0, UpTo = 1 };
+
+/// Hands an answer over. By value: the callback may make the next request, which replaces it.
+template <class Callback, class... Answer>
+void tell(Callback callback, const Answer&... answer) {
+    if (callback) callback(answer...);
+}
 
 } // namespace
 
@@ -71,8 +80,13 @@ void LCorvalin::onStart() {
 void LCorvalin::initAPI() {
     LLog::d("initAPI");
     if (!JavaBridge::OnDevelopmentHost()) chanelId.clear();
-    mJavaClass = JavaBridge::Open(SdkClass);
-    mJavaClass.call("initAPIT", JavaActivity(), appId, "");
+    if (JavaBridge::OnDevice()) {
+        mJavaClass = JavaBridge::Open(SdkClass);
+        LLog::d("mJavaClass:" + mJavaClass.name());
+        LLog::d("initAPIT start");
+        mJavaClass.call("initAPIT", JavaActivity(), appId, "");
+        LLog::d("InitSDK end");
+    }
     Log::info("Init End");
     initHandlers();
     isAlreadyInited = true;
@@ -96,15 +110,20 @@ void LCorvalin::OnInit(const Component& listener, std::function<void()> handler)
 
 void LCorvalin::doInit(bool isGuestLogin, std::function<void(const SDKAccount*)> callback) {
     if (!mJavaClass) return;
-    auto& receiver = VeloSDK_StringCallback::Create("SDK_doInit____Result_Callback_");
-    receiver.callback = [this, callback = std::move(callback)](const std::string& answer) {
-        const bool loggedIn = answer == "1";
-        LLog::d("doInit Result >>> " + std::string(loggedIn ? "1" : "0"));
-        const SDKAccount account = loggedIn ? getAccount() : SDKAccount();
-        callback(loggedIn ? &account : nullptr);
-        if (loggedIn) initHandlers();
-    };
+    const auto& receiver = createCallback("SDK_doInit___", [this, callback = std::move(callback)](const auto& answer) {
+        LLog::d("doInit Result >>> " + answer);
+        if (answer != "1") return callback(nullptr);
+        const SDKAccount account = getAccount();
+        callback(&account);
+        initHandlers();
+    });
     mJavaClass.call("doInit", isGuestLogin ? 1 : 0, receiver.object().name);
+}
+
+VeloSDK_StringCallback& LCorvalin::createCallback(const std::string& tag, OnText callback) {
+    auto& receiver = VeloSDK_StringCallback::Create(tag + "_Result_Callback_");
+    receiver.callback = std::move(callback);
+    return receiver;
 }
 
 // ---------------------------------------------------------------- who and where
@@ -129,16 +148,17 @@ bool LCorvalin::IsHaveInternet() const {
     return JavaBridge::OnDevelopmentHost() ? testInternetPC : JavaBridge::Instance().side->hasNetwork();
 }
 
+bool LCorvalin::isLandscape() const {
+    const Vec2 screen = world().input->screenSize();
+    return screen.y < screen.x;
+}
+
 SDKAccount LCorvalin::getAccount() const {
     if (JavaBridge::OnDevelopmentHost()) {
         Log::info("getAccount 该接口需要在手机上可用！");
         return {};
     }
     return SDKAccount::Parse(mJavaClass.ask<std::string>("getAccount", ""));
-}
-
-void LCorvalin::Alert(const std::string& tip) const {
-    if (mInf) mInf->ShowAlertTip(tip);
 }
 
 // ---------------------------------------------------------------- the server's parameters
@@ -177,7 +197,7 @@ Sequence LCorvalin::TestOnPC(std::string path, std::string handlerName,
     if (IsHaveInternet()) {
         extra.insert(extra.begin(), {{"app_id", std::to_string(appId)},
                                      {"channel_id", getChannelID()},
-                                     {"data", mInf ? mInf->getPackageData() : ""},
+                                     {"data", mInf->getPackageData()},
                                      {"uid", testUidOnPC}});
         co_await nextFrame();
         answer = JavaBridge::Instance().side->post(path, extra);
@@ -189,12 +209,11 @@ Sequence LCorvalin::TestOnPC(std::string path, std::string handlerName,
 
 void LCorvalin::GetCDKeyData(const std::string& code, OnAnswer callback) {
     if (!IsHaveInternet()) {
-        Alert("网络异常，请检查你的网络！");
+        mInf->ShowAlertTip("网络异常，请检查你的网络！");
         if (callback) callback(false, "网络异常");
         return;
     }
     mGotCDKeyResult = std::move(callback);
-    isWaitingForCode = true;
     if (JavaBridge::OnDevelopmentHost()) {
         run(TestOnPC("/tallfern/getCDKey", "OnGotCDKeyData", {{"cdkey", code}}));
     } else {
@@ -205,30 +224,28 @@ void LCorvalin::GetCDKeyData(const std::string& code, OnAnswer callback) {
 
 void LCorvalin::OnGotCDKeyData(const std::string& text) {
     LLog::d("onGotCDKeyData:" + text);
-    // One answer for each request: a repeated one grants nothing.
-    if (!std::exchange(isWaitingForCode, false)) return;
     Json answer = readAnswer(text);
-    const bool good = memberText(answer, "status") == "1";
+    const bool good = isSuccess(answer);
     if (good) {
         answer["from"] = "cdkey";
         giveUserReward(answer.dump());
     } else if (text.empty()) {
-        Alert(NotAvailable);
+        mInf->ShowAlertTip(NotAvailable);
     }
-    if (const OnAnswer callback = std::exchange(mGotCDKeyResult, {})) callback(good, text);
+    tell(mGotCDKeyResult, good, text);
 }
 
 void LCorvalin::giveUserReward(const std::string& text) {
     LLog::d("giveUserReward:" + text);
-    if (text.empty()) return Alert(NotAvailable);
+    if (text.empty()) return mInf->ShowAlertTip(NotAvailable);
     const Json reward = readAnswer(text);
     if (reward.empty()) return Log::error("解析出来的数据 = ");
-    if (memberText(reward, "status") == "0") return Alert(NotAvailable);
+    if (memberText(reward, "status") == "0") return mInf->ShowAlertTip(NotAvailable);
     if (const auto entries = reward.find("data"); entries != reward.end()) {
         if (!entries->is_array()) return Log::info("data value null?");
         ParseReward(*entries);
     }
-    if (mInf) mInf->OnGotServerItemReward(text);
+    mInf->OnGotServerItemReward(text);
 }
 
 void LCorvalin::ParseReward(const Json& entries) {
@@ -244,18 +261,14 @@ void LCorvalin::ParseReward(const Json& entries) {
         default: break;
         }
     }
-    Alert(told);
+    mInf->ShowAlertTip(told);
 }
 
 std::string LCorvalin::GiveItem(int itemId, int count) {
     const Ref<LItem> item = LItemManager::Instance().GetItem(itemId);
     if (!item) return {};
-    // The wallet also registers energy stones one by one.
-    if (count > 0)
-        Payment::AddItem(itemId, count);
-    else
-        LItemManager::Instance().DealChangeItem(itemId, count, {});
-    if (mInf) mInf->ChangeItemCount(itemId, count, true);
+    Payment::AddItem(itemId, count);
+    mInf->ChangeItemCount(itemId, count, true);
     return count > 0 ? fmt::format("恭喜你获得{}x{}\n", item->name, count) : "";
 }
 
@@ -263,13 +276,13 @@ std::string LCorvalin::RaiseItem(int itemId, int levels) {
     const Ref<LItem> item = LItemManager::Instance().GetItem(itemId);
     if (!item) return {};
     LItemManager::Instance().UpgradeItem(itemId, levels);
-    if (mInf) mInf->UpgradeItem(itemId, levels, true);
+    mInf->UpgradeItem(itemId, levels, true);
     return levels > 0 ? fmt::format("恭喜你升级{} x {}级\n", item->name, levels) : "";
 }
 
 std::string LCorvalin::UnlockLevels(int kind, int level) {
-    if (!mInf) return {};
     const int passed = mInf->GetGameLevel(true);
+    level = std::min(level, DataManager::ChapterMaxNum);
     if (kind == All) {
         mInf->OpenLevel(-1, LOpenLevelType::开启全关卡);
         return "恭喜你解锁所有关卡\n";
@@ -290,25 +303,26 @@ void LCorvalin::reduceUserItems(const std::string& text) {
     const auto cells = split(text, '_');
     if (cells.size() < 2) return;
     const int itemId = readInt(cells[0]).value_or(0);
-    const int count = std::abs(readInt(cells[1]).value_or(0));
+    // Whatever its sign, it takes away.
+    const int count = std::abs(std::max(readInt(cells[1]).value_or(0), -std::numeric_limits<int>::max()));
     if (itemId < 1 || !LItemManager::Instance().UseItem(itemId, count, {})) return;
     if (const Ref<LItem> item = LItemManager::Instance().GetItem(itemId))
-        Alert(fmt::format("消耗{} x {}", item->name, count));
+        mInf->ShowAlertTip(fmt::format("消耗{} x {}", item->name, count));
 }
 
 // ---------------------------------------------------------------- the maker's pages
 
 void LCorvalin::SetParamJson() const {
     mJavaClass.call("setPlayerScore", LRank::highestScore());
-    mJavaClass.call("setPlayerLevel", mInf ? mInf->GetGameLevel(true) : -1);
-    mJavaClass.call("setPlayerDropCount", mInf ? mInf->getPackageData() : "");
+    mJavaClass.call("setPlayerLevel", mInf->GetGameLevel(true));
+    mJavaClass.call("setPlayerDropCount", mInf->getPackageData());
 }
 
 std::string LCorvalin::getParamJson(const std::string& linkType) const {
     const Json parameters = {{"distance", LRank::highestDistance()},
                              {"score", LRank::highestScore()},
-                             {"dropCount", mInf ? mInf->getPackageData() : ""},
-                             {"level", mInf ? mInf->GetGameLevel(true) : -1},
+                             {"dropCount", mInf->getPackageData()},
+                             {"level", mInf->GetGameLevel(true)},
                              {"linkType", linkType}};
     LLog::d("getParamJson:" + parameters.dump());
     return parameters.dump();
@@ -333,12 +347,12 @@ void LCorvalin::ShowMailDialog(const std::string& linkType) {
 bool LCorvalin::ShowActivityPage(bool autoAlertTip) {
     SetParamJson();
     const bool shown = mJavaClass.ask("getActivityPage", false);
-    if (!shown && autoAlertTip) Alert(IsHaveInternet() ? NoActivity : NoData);
+    if (!shown && autoAlertTip) mInf->ShowAlertTip(IsHaveInternet() ? NoActivity : NoData);
     return shown;
 }
 
 void LCorvalin::OpenWebPage(const std::string& data, const std::string& linkType) {
-    if (!IsHaveInternet()) return Alert("网络异常");
+    if (!IsHaveInternet()) return mInf->ShowAlertTip("网络异常");
     if (JavaBridge::OnDevelopmentHost())
         return JavaBridge::Instance().side->browse(fmt::format("{}/fern/index.php?m=Top&appid={}&uid={}&channel_id={}",
                                                                gamePagesAddress, appId, testUidOnPC, getChannelID()));
@@ -348,14 +362,11 @@ void LCorvalin::OpenWebPage(const std::string& data, const std::string& linkType
 }
 
 void LCorvalin::SetMailCountListener(const Component& listener, std::function<void(int)> callback) {
-    mailListener = listener;
-    mMailCountEvent = std::move(callback);
+    mMailCountEvent.add(listener, std::move(callback));
     GetNeverReadMailNum();
 }
 
-void LCorvalin::GetNeverReadMailNum() {
-    if (mailListener && mMailCountEvent) mMailCountEvent(GetUnReadMailNum());
-}
+void LCorvalin::GetNeverReadMailNum() { mMailCountEvent(GetUnReadMailNum()); }
 
 int LCorvalin::GetUnReadMailNum() const { return mJavaClass.ask("getNeverReadMailNum", 0); }
 
@@ -372,9 +383,7 @@ void LCorvalin::GetClipboardContent(OnText callback) {
     mJavaClass.call("getClipboardStr", "OnGotClipboardResult");
 }
 
-void LCorvalin::OnGotClipboardResult(const std::string& text) {
-    if (const OnText callback = std::exchange(mOnGotClipboardCallback, {})) callback(text);
-}
+void LCorvalin::OnGotClipboardResult(const std::string& text) { tell(mOnGotClipboardCallback, text); }
 
 void LCorvalin::GameArchive(const std::string& data, OnAnswer callback) {
     OnGameArchiveCB = std::move(callback);
@@ -382,8 +391,7 @@ void LCorvalin::GameArchive(const std::string& data, OnAnswer callback) {
 }
 
 void LCorvalin::OnGameArchiveResult(const std::string& text) {
-    if (const OnAnswer callback = std::exchange(OnGameArchiveCB, {}))
-        callback(memberText(readAnswer(text), "status") == "1", text);
+    tell(OnGameArchiveCB, isSuccess(readAnswer(text)), text);
 }
 
 void LCorvalin::recordErrorLog(const std::string& message) const { mJavaClass.call("recordErrorLog", message); }
@@ -393,8 +401,6 @@ void LCorvalin::initLogFlag(OnText callback) {
     if (JavaBridge::OnDevelopmentHost()) onGotInitLog(R"({"status":1,"data":[1,1,1,1,1,1,1]})");
 }
 
-void LCorvalin::onGotInitLog(const std::string& text) {
-    if (initLogFlagCallback) initLogFlagCallback(text);
-}
+void LCorvalin::onGotInitLog(const std::string& text) { tell(initLogFlagCallback, text); }
 
 void LCorvalin::LeShiLoginStatus(const std::string& status) { OnChannelLoginListener(readInt(status) == 1); }

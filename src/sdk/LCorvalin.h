@@ -5,6 +5,7 @@
 #include "sdk/VeloSDKInf.h"
 
 class LLogSender;
+class VeloSDK_StringCallback;
 
 /// The player's account at the maker's service.
 struct SDKAccount {
@@ -32,7 +33,7 @@ public:
     std::string testUidOnPC = "***";
     std::string gamePagesAddress; ///< where the maker's pages lie for a browser
 
-    std::unique_ptr<VeloSDKInf> mInf; ///< the game's side of the SDK
+    std::unique_ptr<VeloSDKInf> mInf = std::make_unique<VeloSDKInf>(); ///< the game, as the SDK sees it
     std::unique_ptr<LLogSender> logSender;
     JavaClass mJavaClass; ///< open on a device
 
@@ -47,11 +48,16 @@ public:
     const std::string& getChannelID();
     std::string UID() const;
     bool IsHaveInternet() const;
+    bool isLandscape() const;
     SDKAccount getAccount() const;
     /// Developer tools are for a development host and for the test channel, once the device has named it.
     bool IsForDevelopers();
 
-    /// Redeems a gift code: what it holds is granted before the callback hears of it.
+    /// Makes a receiver for one answer; the request names its object.
+    static VeloSDK_StringCallback& createCallback(const std::string& tag, OnText callback);
+
+    /// Redeems a gift code: what it holds is granted before the callback hears of it. As with the other requests below,
+    /// answers go to the latest callback.
     void GetCDKeyData(const std::string& code, OnAnswer callback);
 
     void OpenKefu();
@@ -108,13 +114,10 @@ private:
     std::string RaiseItem(int itemId, int levels);
     std::string UnlockLevels(int kind, int level);
     void SetParamJson() const;
-    void Alert(const std::string& tip) const;
 
     bool isAlreadyInited = false;
     Event<> initHandlers;
-    bool isWaitingForCode = false;
     OnAnswer mGotCDKeyResult, OnGameArchiveCB;
     OnText initLogFlagCallback, mOnGotClipboardCallback;
-    Ref<const Component> mailListener;
-    std::function<void(int)> mMailCountEvent;
+    Event<int> mMailCountEvent;
 };

@@ -21,6 +21,7 @@ void LLogPage::onDisable() {
 Ref<LLogPageManager> LLogPageManager::Instance() {
     static Ref<LLogPageManager> instance;
     if (!instance) instance = world().objects.first<LLogPageManager>();
+    if (!instance) Log::error("你没有挂载LogPageManager对象");
     return instance;
 }
 

@@ -16,12 +16,13 @@ void LLogSender::Initialize() {
     });
     LGameEventDispatcher::addListener<&LLogSender::OnItemCountChanged>(*this);
     mLogJavaCls = JavaBridge::Open("com.corvalin.gamecenter.sdk.offline.api.LogAPI");
+    if (mLogJavaCls) LLog::d("mLogJavaCls:" + mLogJavaCls.name());
 }
 
 void LLogSender::onGotInitLog(const std::string& text) {
     const Json answer = readAnswer(text);
     const auto flags = answer.find("data");
-    if (memberText(answer, "status") != "1" || flags == answer.end() || !flags->is_array() || flags->empty()) return;
+    if (!isSuccess(answer) || flags == answer.end() || !flags->is_array() || flags->empty()) return;
     logsFlag.clear();
     for (const Json& flag : *flags) logsFlag.push_back(readInt(asText(flag)).value_or(0));
 }
@@ -71,15 +72,14 @@ void LLogSender::OnItemCountChanged(const LItemCountChangeEvent& event) {
 
 void LLogSender::sendConsumeLog(int costCoinOrDiamondCount, int costItemId, std::optional<LogData> data) {
     LCorvalin& sdk = *LCorvalin::Instance();
-    if (!sdk.IsHaveInternet() || !sdk.mInf) return;
+    if (!sdk.IsHaveInternet()) return;
     if (LogData::IsNullOrEmpty(data)) {
         const Ref<LItem> item = LItemManager::Instance().GetItem(costItemId);
         LLog::e(fmt::format("调用消费 {}个{} 的日志数据不规范，请检查输出LOG", costCoinOrDiamondCount,
                             item ? item->name : ""));
     }
-    const std::string reason = data ? fmt::format("{}_{}", data->type, data->forItemId) : "-1_-1";
     if (!data) data = LogData::Get(-1, -1, -1, -1);
-    Send(LLogType::消费日志, {{"setConsumeHeroId", reason},
+    Send(LLogType::消费日志, {{"setConsumeHeroId", fmt::format("{}_{}", data->type, data->forItemId)},
                               {"setConsumeCardNum", costItemId},
                               {"setConsumeItemId", data->forItemId},
                               {"setConsumeDistance", sdk.mInf->GetGameLevel(false)},

@@ -24,7 +24,10 @@ Place PlaceOf(ConfigType type) {
 
 std::string LPathConfig::PATH_DIR_LOCAL() { return world().resources->root().string(); }
 
-std::string LPathConfig::PATH_DIR_EXTERN() { return world().preferences->file().parent_path().string(); }
+std::string LPathConfig::PATH_DIR_EXTERN() {
+    const std::filesystem::path store = world().preferences->file();
+    return store.has_parent_path() ? store.parent_path().string() : ".";
+}
 
 std::string LPathConfig::getDirPath(ConfigType type) { return PATH_DIR_EXTERN() + PlaceOf(type).folder; }
 

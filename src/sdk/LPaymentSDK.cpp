@@ -1,6 +1,9 @@
 #include "sdk/LPaymentSDK.h"
 
 #include "engine/World.h"
+#include "sdk/LLog.h"
+
+#include <fmt/core.h>
 
 static const Registered<LPaymentSDK> registered;
 
@@ -11,12 +14,11 @@ void LPaymentSDK::initPaymentSDK() {
     mJavaClass.call("onCreate", JavaActivity());
 }
 
-bool LPaymentSDK::IsCTCard() const {
-    return JavaBridge::OnDevelopmentHost() ? mIsCTCardPC : mJavaClass.ask("isCT", false);
-}
-
-bool LPaymentSDK::IsCMCard() const {
-    return JavaBridge::OnDevelopmentHost() ? mIsCMUserPC : mJavaClass.ask("isCMuser", false);
+bool LPaymentSDK::IsCardOf(const char* carrier, const char* method, bool onDevelopmentHost) const {
+    if (JavaBridge::OnDevelopmentHost()) return onDevelopmentHost;
+    const bool isIt = mJavaClass.ask(method, false);
+    if (mJavaClass) LLog::d(fmt::format("当前使用的{}{}卡", isIt ? "是" : "不是", carrier));
+    return isIt;
 }
 
 bool LPaymentSDK::IsCUCard() { return JavaBridge::OnDevelopmentHost() ? mIsCUCardPC : GetPhoneCardSymbol() == "CU"; }

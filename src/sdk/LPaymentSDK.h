@@ -11,9 +11,10 @@ public:
 
     void initPaymentSDK();
 
-    bool IsCTCard() const; ///< the phone's card is China Telecom's,
-    bool IsCMCard() const; ///< China Mobile's,
-    bool IsCUCard();       ///< or China Unicom's
+    /// The phone's card is China Telecom's, China Mobile's or China Unicom's.
+    bool IsCTCard() const { return IsCardOf("电信", "isCT", mIsCTCardPC); }
+    bool IsCMCard() const { return IsCardOf("移动", "isCMuser", mIsCMUserPC); }
+    bool IsCUCard();
     const std::string& GetPhoneCardSymbol();
 
     void SetMobileNet(bool isOpen) const;
@@ -29,6 +30,7 @@ public:
 
 private:
     void Open();
+    bool IsCardOf(const char* carrier, const char* method, bool onDevelopmentHost) const;
 
     JavaClass mJavaClass;
     std::string phoneCardSymbl;

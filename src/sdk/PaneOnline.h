@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/canvas/Text.h"
+#include "progress/Stored.h"
 
 /// A notice on the title: pays 200 gold once a day to who is online, or only tells of something already paid.
 class PaneOnline : public Component {
@@ -11,11 +12,15 @@ public:
     Need<Text> txt_des;
     bool isVipReward = false; ///< what it tells of is paid: both buttons only close it
 
-    bool isCanGetRewards() const; ///< not claimed today yet
+    void Show(const std::string& text, bool isPaid);
+    bool isCanGetRewards() const { return isAnotherDay(lastGetRewardTime); } ///< once a day
     void GetRewards();
     void Back() { object().hide(); }
 
     void onCreate() override;
 
     FIELDS(PaneOnline, getRewards, back, txt_des)
+
+private:
+    Stored<LocalTime> lastGetRewardTime{"lastGetRewardTime", EarliestDate};
 };

@@ -7,6 +7,8 @@ Json readAnswer(const std::string& text) {
     return answer.is_object() ? answer : Json::object();
 }
 
+bool isSuccess(const Json& answer) { return memberText(answer, "status") == "1"; }
+
 std::string asText(const Json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 
 std::string memberText(const Json& object, const std::string& name, const std::string& otherwise) {

@@ -11,6 +11,9 @@
 /// The answer as a JSON object; an empty one when it is none.
 Json readAnswer(const std::string& text);
 
+/// Whether the service says that it did what was asked.
+bool isSuccess(const Json& answer);
+
 /// A value in text form: texts as they stand, anything else as JSON writes it.
 std::string asText(const Json& value);
 

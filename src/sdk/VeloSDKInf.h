@@ -7,17 +7,18 @@ enum class LOpenLevelType : int {
     开启全关卡 = 2,     ///< all
 };
 
-/// What the maker's SDK asks of the game.
+/// What the maker's SDK asks of the game. As it stands here nobody answers: so it is until the game registers its own.
 class VeloSDKInf {
 public:
     virtual ~VeloSDKInf() = default;
 
-    virtual void ShowAlertTip(const std::string& tip) = 0;
-    virtual std::string getPackageData() = 0; ///< everything held, as text
-    /// Applies a grant or an upgrade to the game's own progress; the flag says that the item store has it already.
-    virtual bool ChangeItemCount(int itemId, int count, bool isBasicDataAlreadyChanged) = 0;
-    virtual void UpgradeItem(int itemId, int changeLevel, bool isBasicDataAlreadyChanged) = 0;
-    virtual int GetGameLevel(bool isMaxLevel) = 0; ///< the highest passed stage, or the one being played
-    virtual void OpenLevel(int levelCount, LOpenLevelType type) = 0;
-    virtual void OnGotServerItemReward(const std::string& serverData) = 0;
+    virtual void ShowAlertTip(const std::string&) {}
+    virtual std::string getPackageData() { return {}; } ///< everything held, as text
+    /// Applies so many of an item, or so many levels, to the game's own progress. The flag says that the item store has
+    /// them already.
+    virtual bool ChangeItemCount(int, int, bool) { return false; }
+    virtual void UpgradeItem(int, int, bool) {}
+    virtual int GetGameLevel(bool) { return -1; } ///< the highest passed stage (true), or the one being played
+    virtual void OpenLevel(int, LOpenLevelType) {}
+    virtual void OnGotServerItemReward(const std::string&) {}
 };

@@ -1,8 +1,6 @@
 #include "sdk/VeloSDKInstance.h"
 
 #include "engine/Log.h"
-#include "engine/World.h"
-#include "engine/input/Input.h"
 #include "sdk/LCorvalin.h"
 #include "sdk/LLog.h"
 #include "sdk/LPaymentSDK.h"
@@ -16,15 +14,14 @@ void VeloSDKInstance::ExitGame() {
 
 namespace {
 
-bool IsLandscape() {
-    const Vec2 screen = world().input->screenSize();
-    return screen.y < screen.x;
-}
+bool IsLandscape() { return LCorvalin::Instance()->isLandscape(); }
 
 class LQihooSDKInstance : public VeloSDKInstance {
     void Init() override {
         LLog::d("Init QihooSDK");
         mJavaClass = JavaBridge::Open("com.corvalin.sdk360.api.SDK360API");
+        LLog::d("mJavaClass:" + mJavaClass.name());
+        LLog::d("Init QihooSDK Start");
         mJavaClass.call("init", JavaActivity());
         LLog::d("Init QihooSDK End");
     }

@@ -41,7 +41,7 @@ Ref<VeloSDKManager> VeloSDKManager::Instance() {
 }
 
 void VeloSDKManager::Initialize() {
-    Log::info("scriptDefineSymbol==={}", scriptDefineSymbol);
+    Log::error("scriptDefineSymbol==={}", scriptDefineSymbol);
     const auto found = Channels.find(toLower(scriptDefineSymbol));
     const Channel channel = found == Channels.end() ? Channel{VeloSDKType::None, LGameChannel::默认} : found->second;
     sdkInstance = VeloSDKFactory().CreateSDKInstance(channel.sdk);

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/SceneObject.h"
 
-/// Waits on an object of its own for the one answer to one request.
+/// Waits on an object of its own for the answer to one request.
 class VeloSDK_StringCallback : public Component {
 public:
     std::function<void(const std::string&)> callback;
-    bool autoDestroy = true;
+    bool autoDestroy = true; ///< hears one answer and goes
 
-    /// The Java side's message. A second answer finds nobody.
+    /// The Java side's message.
     void OnResult(const std::string& text);
 
     /// Makes a receiver with a name that no other request has.

@@ -1,0 +1,207 @@
+#include "Phone.h"
+
+#include "progress/Progress.h"
+#include "sdk/HuxSDK.h"
+#include "sdk/LBaseData.h"
+#include "sdk/LCorvalin.h"
+#include "sdk/LLogPage.h"
+#include "sdk/LLogSender.h"
+#include "sdk/Logment.h"
+#include "sdk/VeloSDKManager.h"
+
+using Calls = std::vector<std::string>;
+
+namespace {
+
+/// The receivers of the requests so far: their names come last.
+Calls receivers(std::string_view method) {
+    Calls names;
+    for (const JavaStandIn::Call& one : java().calls)
+        if (one.method == method) names.push_back(std::get<std::string>(one.arguments.back()));
+    return names;
+}
+
+} // namespace
+
+TEST_F(Phone, EachAdvertHearsItsOwnAnswerOnce) {
+    std::string heard;
+    for (const char* name : {"a", "b"})
+        HuxSDK::ShowAdAndVideo(-4, [&heard, name](bool success, PushType, AdPlayResultCode code, int number) {
+            heard += fmt::format("{} {} {} {};", name, success, nameOf(code), number);
+        });
+    const Calls names = receivers("ShowWithCallbackName");
+    ASSERT_EQ(names.size(), 2U);
+    JavaBridge::Send(names[1], "OnCD", "1_12.8");
+    JavaBridge::Send(names[0], "OnSuccess", "1");
+    JavaBridge::Send(names[0], "OnSuccess", "1");
+    frames(1);
+    EXPECT_FALSE(JavaBridge::Send(names[0], "OnSuccess", "1"));
+    EXPECT_EQ(heard, "b false CD 12;a true 成功 0;");
+
+    java().answer("getVideoPosInfo", R"([-2, "x", "-5"])");
+    EXPECT_EQ(HuxSDK::getVideoDisplayPosInfo(), (std::vector{-2, -5}));
+    java().answer("getVideoPosInfo", "none");
+    EXPECT_TRUE(HuxSDK::getVideoDisplayPosInfo().empty());
+}
+
+TEST_F(Phone, ThePackageListFillsTheServersParameters) {
+    int told = 0;
+    LCorvalin::Instance()->OnGotPackageListData.add(*LCorvalin::Instance(), [&] { ++told; });
+    say("onGotPackageListData", "");
+    EXPECT_EQ(told, 0);
+    for (const char* answer : {R"({"status": 0, "param": {"speed": 9}})", "broken", R"({"status": 1})",
+                               R"({"status": "1", "param": {"speed": "7", "": 1, "gap": "12a", "channelIcon": 2}})",
+                               R"({"status": 2, "param": {"speed": 1.5}})"})
+        say("onGotPackageListData", answer);
+    EXPECT_EQ(told, 5);
+    EXPECT_EQ(LBaseData::Instance().serverDynamicData.size(), 3U);
+    EXPECT_EQ(LBaseData::GetServerParamF("speed", 0), 1.5F);
+    EXPECT_EQ(LBaseData::GetServerParamI("gap", 4), 4);
+    EXPECT_TRUE(LBaseData::GetServerParamB("channelIcon", false));
+    EXPECT_TRUE(LBaseData::GetServerParamB("none", true));
+    EXPECT_TRUE(LBaseData::Instance().isOpenChannelIcon);
+}
+
+/// One after the other, on one record.
+TEST_F(Phone, ARedeemedCodeIsGrantedOnceAndWithinBounds) {
+    DataManager& data = *DataManager::Instance;
+    struct Code {
+        const char* rewards;
+        int gold;
+        std::size_t stones;
+        int passed; ///< afterwards
+    };
+    for (const Code& code : {
+             Code{R"("1_2_100")", 100, 0, -1},
+             {R"("1_2_-30", "1_86_2", "1_999_5", "9_1_1", "1_2")", 70, 2, -1},
+             {R"("3_1_5")", 70, 2, 3},
+             {R"("3_1_3", "3_0_-2")", 70, 2, 3},
+             {R"("3_0_2")", 70, 2, 5},
+             {R"("3_1_2147483647", "2_13_2147483647", "2_13_2147483647")", 70, 2, 38},
+             {R"("3_-1_0", "1_86_2000000000", "1_2_2147483647")", 2147483647, 1001, 39},
+         }) {
+        const std::string answer = fmt::format(R"({{"status": "1", "data": [{}]}})", code.rewards);
+        std::string heard;
+        LCorvalin::Instance()->GetCDKeyData("code", [&](bool good, const std::string& text) {
+            if (good) heard += text;
+        });
+        say("OnGotCDKeyData", answer);
+        EXPECT_EQ(heard, answer);
+        EXPECT_EQ(held(JinBi), code.gold) << code.rewards;
+        EXPECT_EQ(held(AttackStone01), static_cast<int>(code.stones)) << code.rewards;
+        EXPECT_EQ(data.stoneIndexDic[AttackStone01].size(), code.stones) << code.rewards;
+        EXPECT_EQ(data.savePassChapterI, code.passed) << code.rewards;
+    }
+    say("reduceUserItems", "2_7");
+    say("reduceUserItems", "2_-40");
+    EXPECT_EQ(held(JinBi), 2147483600);
+}
+
+TEST_F(Phone, ACodeThatIsRefusedGrantsNothing) {
+    std::string heard;
+    const auto redeem = [&] {
+        LCorvalin::Instance()->GetCDKeyData(
+            "code", [&](bool good, const std::string& text) { heard += (good ? "yes " : "no ") + text + ";"; });
+    };
+    for (const char* answer : {"", "broken", R"({"status":0,"data":["1_2_100"]})"}) {
+        redeem();
+        say("OnGotCDKeyData", answer);
+    }
+    EXPECT_EQ(calls(), (Calls(3, "getCDKeyT code OnGotCDKeyData")));
+    java().network = false;
+    redeem();
+    EXPECT_EQ(calls(), Calls());
+    EXPECT_EQ(heard, R"(no ;no broken;no {"status":0,"data":["1_2_100"]};no 网络异常;)");
+    EXPECT_EQ(held(JinBi), 0);
+}
+
+TEST_F(Phone, RecordsReachTheLogServiceCallByCall) {
+    Log::setGameLines(true);
+    SceneObject& page = SceneObject::create("page");
+    page.hide();
+    page.add<LLogPage>().pageId = 7;
+    page.show();
+    EXPECT_EQ(calls(), (Calls{"setMapid 7", "writePageLog 7"}));
+
+    Logment::Instance().SetPageLog(false, "角色界面", "升级按钮", "开始界面");
+    EXPECT_EQ(calls(), (Calls{"initLogT 8", "setPageType 2", "setPageFrom 角色界面", "setPageTo 升级按钮",
+                              "setPageRemark 开始界面", "sendLogT 8 OnSendLogResult"}));
+    EXPECT_TRUE(wrote(R"(sendLog : {"setPageType":2,"setPageFrom":"角色界面","setPageTo":"升级按钮",)"));
+
+    DataManager::Instance->passGameUseTime = 92.7F;
+    DataManager::Instance->curReviveNum = 1;
+    Logment::Instance().SetDeathLog(true, 35);
+    EXPECT_EQ(calls(), (Calls{"initLogT 1", "setDeathScore 0", "setDeathDistance 0", "setDeathRoadName -9999",
+                              "setDeathRevieveCount 1", "setDeathCoinCollection 35", "setDeathGameTime 92",
+                              "setDeathResult 1", "sendLogT 1 OnSendLogResult"}));
+
+    Payment::AddItem(JinBi, 80);
+    Payment::AddItem(XingZhiChen, 9);
+    Payment::UseItem(XingZhiChen, 9, KeLing);
+    EXPECT_EQ(calls(), Calls());
+    Payment::UseItem(JinBi, 50, KeLing);
+    EXPECT_EQ(calls(), (Calls{"initLogT 2", "setConsumeHeroId 4_59", "setConsumeCardNum 2", "setConsumeItemId 59",
+                              "setConsumeDistance -9999", "setConsumeDiamondNum 50", "setConsumePath 7",
+                              "setConsumeMaxLevel -1", "sendLogT 2 OnSendLogResult"}));
+    LItemManager::Instance().UseItem(JinBi, 10, {});
+    EXPECT_EQ(calls().at(1), "setConsumeHeroId -1_-1");
+    java().network = false;
+    Payment::UseItem(JinBi, 20, KeLing);
+    Logment::Instance().SetDeathLog(false, 0);
+    EXPECT_EQ(calls(), Calls());
+
+    page.hide();
+    EXPECT_EQ(calls(), (Calls{"setMapid 1"})) << "the title is below";
+}
+
+TEST_F(Phone, TheSymbolPicksTheChannel) {
+    struct Build {
+        const char* symbol;
+        LGameChannel channel;
+        Calls login;
+    };
+    VeloSDKManager& channels = *VeloSDKManager::Instance();
+    for (const Build& build : {
+             Build{"Qihoo", LGameChannel::奇虎360, {"init activity", "isLandScapeLogin true"}},
+             {"anzhi", LGameChannel::安智包, {"init activity", "login"}},
+             {"MOMO", LGameChannel::陌陌包, {"momoLogin"}},
+             {"LeTV", LGameChannel::乐视, {"leShiLogin"}},
+             {"baidu", LGameChannel::百度, {"init activity true"}},
+             {"Tencent", LGameChannel::腾讯, {}},
+             {"QQ", LGameChannel::腾讯专版, {}},
+             {"pure", LGameChannel::小米纯净包, {}},
+             {"", LGameChannel::默认, {}},
+         }) {
+        channels.scriptDefineSymbol = build.symbol;
+        channels.Initialize();
+        channels.sdkInstance->Login();
+        EXPECT_EQ(LBaseData::Instance().gameChannel, build.channel) << build.symbol;
+        EXPECT_EQ(calls(), build.login) << build.symbol;
+    }
+}
+
+namespace {
+class CarriersPhone : public Phone {
+protected:
+    CarriersPhone() : Phone([] { java().answer("getChannelId", "0002160"); }) {}
+};
+} // namespace
+
+TEST_F(CarriersPhone, ACarriersBuildIsItsChannel) { EXPECT_EQ(LBaseData::Instance().gameChannel, LGameChannel::电信); }
+
+TEST_F(Phone, AGuestLoginComesBeforeThePackageList) {
+    LCorvalin::Instance()->object().destroy();
+    frames(1);
+    LCorvalin& sdk = SceneObject::create("Guest").add<LCorvalin>();
+    sdk.appId = 307;
+    int starts = 0;
+    sdk.OnInit(sdk, [&] { ++starts; });
+    frames(1);
+    EXPECT_EQ(starts, 1);
+    EXPECT_EQ(java().count("getPacksListT"), 0);
+    JavaBridge::Send(receivers("doInit").at(0), "OnResult", "1");
+    EXPECT_EQ(starts, 2);
+    EXPECT_EQ(java().count("getPacksListT"), 1);
+    sdk.OnInit(sdk, [&] { ++starts; });
+    EXPECT_EQ(starts, 3) << "who comes late is told at once";
+}
