@@ -5,6 +5,7 @@
 #include "engine/canvas/ToggleGroup.h"
 #include "engine/content/Resources.h"
 #include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "shop/LPayment.h"
@@ -16,6 +17,7 @@ namespace {
 /// By `LanguageEnum`.
 constexpr const char* GameLanguages[] = {"English", "简体中文"};
 constexpr Vec2 LanguageRow{156, 43};
+constexpr double LanguageTime = 1; ///< seconds that a change takes
 
 constexpr int Pad = 1, Cross = 2; ///< `DataManager::controlKind`
 
@@ -110,14 +112,14 @@ void PanelGameSetting::BtnBack() {
 void PanelGameSetting::OnLanguageClick() { LanguageRoot->setActive(!LanguageRoot->isActive()); }
 
 void PanelGameSetting::SetGameLanguage(bool isOn, LanguageEnum id) {
-    if (isOn) run(ChangeLanguage(id));
-}
-
-Sequence PanelGameSetting::ChangeLanguage(LanguageEnum id) {
-    const Ref<SceneObject> busy = DataManager::Instance->circlePanel;
-    if (busy) busy->show();
-    DataManager::Instance->SetGameLanguage(id);
-    co_await seconds(1);
-    if (busy) busy->hide();
-    LanguageRoot->hide();
+    if (!isOn) return;
+    DataManager& data = *DataManager::Instance;
+    data.circlePanel->show();
+    data.SetGameLanguage(id);
+    // The sign goes also when the player has left the settings meanwhile.
+    const auto end = [self = Ref(this), busy = data.circlePanel] {
+        busy->hide();
+        if (self) self->LanguageRoot->hide();
+    };
+    Tool::SetCoroutine(data, end, LanguageTime);
 }

@@ -44,6 +44,5 @@ private:
     void ShowPage(SceneObject& page);
     void ShowSoundFace();
     void ListLanguages();
-    Sequence ChangeLanguage(LanguageEnum id);
     Sequence ScrollHelp();
 };

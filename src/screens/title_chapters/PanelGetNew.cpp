@@ -24,17 +24,12 @@ void ShowOnly(const std::vector<Ref<SceneObject>>& objects, int index) {
 
 } // namespace
 
-void DisplayItem::Init(int kind) {
-    ShowOnly(role, kind == Hero ? DataManager::Instance->curPlayerI : -1);
-    ShowOnly(pet, kind == Pet ? DataManager::Instance->curPetI : -1);
-    ShowOnly(weapon, -1);
-}
-
-void DisplayItem::Init(int kind, int index) {
-    ShowOnly(role, kind == Hero ? index : -1);
-    ShowOnly(pet, kind == Pet ? index : -1);
-    ShowOnly(weapon, kind == Weapon ? DataManager::Instance->curPlayerI * 3 + index : -1);
-    ShowOnly(holy, kind == Relic ? index : -1);
+void DisplayItem::Init(int kind, std::optional<int> index) {
+    const DataManager& data = *DataManager::Instance;
+    ShowOnly(role, kind == Hero ? index.value_or(data.curPlayerI) : -1);
+    ShowOnly(pet, kind == Pet ? index.value_or(data.curPetI) : -1);
+    ShowOnly(weapon, kind == Weapon && index ? data.curPlayerI * 3 + *index : -1);
+    if (index) ShowOnly(holy, kind == Relic ? *index : -1);
 }
 
 void PanelGetNew::onEnable() {
@@ -45,25 +40,19 @@ void PanelGetNew::onEnable() {
     DataManager::Instance->OpenScreenAdvertisement(RevealAdvert);
 }
 
-void PanelGetNew::Init(int kind, std::function<void()> then, int tipIndex) {
-    action = std::move(then);
-    DisplayItem->Init(kind);
-    run(Then(tipIndex));
-}
-
-void PanelGetNew::Init(int kind, std::function<void()> then, int tipIndex, int index) {
+void PanelGetNew::Init(int kind, std::function<void()> then, int tipIndex, std::optional<int> index) {
     action = std::move(then);
     DisplayItem->Init(kind, index);
     run(Then(tipIndex));
 }
 
 Sequence PanelGetNew::Then(int tipIndex) {
-    SceneObject& effect = *objEffect.at(tipIndex);
-    effect.hide();
-    effect.show();
+    const Ref<SceneObject> effect = objEffect.at(tipIndex);
+    effect->hide();
+    effect->show();
     co_await realSeconds(1);
     ShowOnly(objUpTips, tipIndex);
-    effect.hide();
+    effect->hide();
 }
 
 void PanelGetNew::InitGetNewObj(const std::vector<itemGet>& rewards) {

@@ -3,6 +3,8 @@
 #include "engine/sound/SoundClip.h"
 #include "foundation/SharedRecords.h"
 
+#include <optional>
+
 /// The models of the reward reveal. One shows at a time.
 class DisplayItem : public Component {
 public:
@@ -11,9 +13,8 @@ public:
     std::vector<Ref<SceneObject>> role, pet, holy; ///< by hero, pet and relic
     std::vector<Ref<SceneObject>> weapon;          ///< three for each hero
 
-    /// Shows the current hero or pet; nothing for other kinds.
-    void Init(int kind);
-    void Init(int kind, int index);
+    /// Without an index it shows the current hero or pet, and of other kinds nothing.
+    void Init(int kind, std::optional<int> index = {});
 
     FIELDS(DisplayItem, role, pet, holy, weapon)
 };
@@ -30,8 +31,7 @@ public:
     Asset<SoundClip> bornAudioClip;
 
     /// Shows one model; the action runs when the player confirms.
-    void Init(int kind, std::function<void()> action = {}, int tipIndex = 0);
-    void Init(int kind, std::function<void()> action, int tipIndex, int index);
+    void Init(int kind, std::function<void()> action = {}, int tipIndex = 0, std::optional<int> index = {});
     /// Shows a row of items.
     void InitGetNewObj(const std::vector<itemGet>& rewards);
     void OnClickSure();

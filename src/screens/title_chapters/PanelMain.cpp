@@ -103,30 +103,22 @@ void PanelMain::GreetOnline() {
         if (!std::exchange(isShowAdPage, true)) LCorvalin::Instance()->GetAdPage();
         AddDiamond();
     } else if (!std::exchange(data.isShowOnLine, true)) {
-        panelOnline->object().show();
-        panelOnline->txt_des->text = "网络连接失败，联网可领取在线礼包，内含金币200个哦！";
+        panelOnline->Show("网络连接失败，联网可领取在线礼包，内含金币200个哦！", false);
     }
 }
 
 void PanelMain::AddDiamond() {
-    using namespace std::chrono;
+    using Day = std::chrono::days;
     DataManager& data = *DataManager::Instance;
-    const LocalTime now = world().clock.now();
-    const LocalTime last = data.VipGetDiamondTime;
+    const LocalTime now = world().clock.now(), last = data.VipGetDiamondTime;
     // Whoever has never been paid gets one day's diamonds.
-    const auto days =
-        last == EarliestDate ? 1 : (floor<std::chrono::days>(now) - floor<std::chrono::days>(last)).count();
-    if (days < 1) {
-        // After a wrong clock the count of days begins anew.
-        if (days < 0) data.VipGetDiamondTime = now;
-        return;
-    }
+    const auto days = last == EarliestDate ? 1 : (floor<Day>(now) - floor<Day>(last)).count();
+    if (days == 0) return;
+    data.VipGetDiamondTime = now;
+    if (days < 0) return; // the clock had gone ahead
     const int diamonds = DailyDiamonds * static_cast<int>(days);
     Payment::AddItem(ZuanShi, diamonds);
-    data.VipGetDiamondTime = now;
-    panelOnline->object().show();
-    panelOnline->isVipReward = true;
-    panelOnline->txt_des->text = fmt::format("每日登录奖励：获得{}钻石！", diamonds);
+    panelOnline->Show(fmt::format("每日登录奖励：获得{}钻石！", diamonds), true);
 }
 
 // ---------------------------------------------------------------- buttons

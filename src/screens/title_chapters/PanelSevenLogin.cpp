@@ -20,6 +20,11 @@ constexpr int LastDay = GameManager::RewardDays - 1; ///< its cell is drawn as i
 constexpr Color Grey{0.5F, 0.5F, 0.5F, 1};
 } // namespace
 
+void PanelSevenLogin::onEnable() {
+    GameManager::Instance->getSevelLoginData(); // the game may have run past midnight
+    UpdateDisplay();
+}
+
 void PanelSevenLogin::onStart() { BindClick(btnRecieve, *this, &PanelSevenLogin::BtnReceive); }
 
 void PanelSevenLogin::UpdateDisplay() {

@@ -37,7 +37,7 @@ public:
     void Gleame(int i);
 
     void onCreate() override { self = this; }
-    void onEnable() override { UpdateDisplay(); }
+    void onEnable() override;
     void onStart() override;
 
     FIELDS(PanelSevenLogin, btnRecieve, imgDay, imgItem, imgBlue, imgYellow, textDayNum, textItemNum, imgTick, goGleame,
