@@ -235,6 +235,27 @@ TEST_F(Title, ARevealConfirmsItselfOnce) {
     EXPECT_EQ(shown, "x1 解锁到12关 x3 ");
 }
 
+TEST_F(Title, TheLoginVideoPaysAndShowsWhat) {
+    toTitle();
+    tap(Panel::PanelMain, "panelOnline/box/back");
+    run(0.2);
+    panels().OpenUI(Panel::PanelLoginVideo);
+    frames(1);
+    tap(Panel::PanelLoginVideo, "btnWatchVideo");
+    frames(1);
+    EXPECT_EQ(held(JinBi), 2000);
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelLoginVideo));
+
+    run(0.2);
+    const Ref<SceneObject> row = panels().GetUIObject(Panel::PanelGetNew)->find("itemTF/itemFa");
+    ASSERT_EQ(row->childCount(), 3U);
+    tap(*row->child(0).find("imgPet"));
+    EXPECT_EQ(textOf(Panel::PanelItemDetail, "txt_Name"), "金币");
+    press(Key::Back);
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelItemDetail));
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelGetNew));
+}
+
 TEST_F(Phone, ListenersEndWithTheTitle) {
     frames(1);
     LCorvalin& sdk = *LCorvalin::Instance();
