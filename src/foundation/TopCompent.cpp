@@ -46,6 +46,10 @@ void TopCompent::showTopData() {
     enargyTX->text = fmt::format("{}/{}", enargynum, stamina.MAX_NUM);
 }
 
+void TopCompent::Refresh() {
+    if (const Ref<TopCompent> top = UIManager::mInstance().GetUI<TopCompent>(EnumUIType::Top)) top->showTopData();
+}
+
 void TopCompent::onFrame() {
     if (EnargyManager::self->CurEnargy() > 0 || gameTime() < updateTm) return;
     updateTm = gameTime() + updateCD;
@@ -57,25 +61,17 @@ void TopCompent::ShowCountdown() {
     enargynum = -1;
 }
 
+void TopCompent::GoShopping(int menu) {
+    Logment::Instance().SetPageLog(false, nowType, "商城按钮", UIManager::mInstance().beforePanelName);
+    SoundManager::self->SetEffectAC(SoundManager::self->shop);
+    OpenShop(menu);
+}
+
 void TopCompent::OpenShop(int menu) {
     UIManager::mInstance().OpenUI(EnumUIType::PanelShop);
     if (const Ref<PanelShop> shop = UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop))
         shop->OnClickMenu(menu);
 }
-
-void TopCompent::OnClickShop() {
-    Logment::Instance().SetPageLog(false, nowType, "商城按钮", UIManager::mInstance().beforePanelName);
-    SoundManager::self->SetEffectAC(SoundManager::self->shop);
-    OpenShop(0);
-}
-
-void TopCompent::OnClickDiamond() {
-    Logment::Instance().SetPageLog(false, nowType, "商城按钮", UIManager::mInstance().beforePanelName);
-    SoundManager::self->SetEffectAC(SoundManager::self->shop);
-    OpenShop(1);
-}
-
-void TopCompent::OnClickGift() { OpenShop(2); }
 
 void TopCompent::OnClickEnergy() {
     if (EnargyManager::self->CurEnargy() > PlentyOfStamina) {

@@ -14,12 +14,14 @@ public:
 
     /// Draws the numbers that have changed.
     void showTopData();
+    /// The same for the open bar, if there is one; whoever changes what it shows calls this.
+    static void Refresh();
 
-    void OnClickShop();
-    void OnClickDiamond();
-    void OnClickGold() { OnClickShop(); }
+    void OnClickShop() { GoShopping(0); }
+    void OnClickGold() { GoShopping(0); }
+    void OnClickDiamond() { GoShopping(1); }
+    void OnClickGift() { OpenShop(2); }
     void OnClickEnergy();
-    void OnClickGift();
 
     void onStart() override;
     void onFrame() override;
@@ -27,6 +29,7 @@ public:
     FIELDS(TopCompent, diamondTX, coinsTX, enargyTX, Tips, btnShop, btnDiamond, btnGold, btnEnergy, btnGift, updateCD)
 
 private:
+    void GoShopping(int menu);
     void OpenShop(int menu);
     void ShowCountdown();
 

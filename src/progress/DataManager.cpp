@@ -6,7 +6,6 @@
 #include "foundation/InitSet.h"
 #include "foundation/Texts.h"
 #include "foundation/TopCompent.h"
-#include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "progress/LGameEventDispatcher.h"
 
@@ -39,9 +38,7 @@ void DataManager::onCreate() {
 }
 
 void DataManager::ItemChangedEvent(const LItemCountChangeEvent& event) {
-    const bool isOnTop = event.itemId == ZuanShi || event.itemId == JinBi;
-    const Ref<TopCompent> top = UIManager::mInstance().GetUI<TopCompent>(EnumUIType::Top);
-    if (isOnTop && event.nums != 0 && top) top->showTopData();
+    if ((event.itemId == ZuanShi || event.itemId == JinBi) && event.nums != 0) TopCompent::Refresh();
 }
 
 void DataManager::LoadGiftConfig() {

@@ -3,7 +3,6 @@
 #include "engine/World.h"
 #include "engine/content/Preferences.h"
 #include "foundation/TopCompent.h"
-#include "foundation/UIManager.h"
 
 #include <algorithm>
 
@@ -39,7 +38,7 @@ void EnargyManager::SetEnargy(int num) {
     const bool isShort = num < MAX_NUM;
     if (isShort && !IsPeriodRunning()) startEnargyTime = world().clock.now();
     beEnaryTime = isShort ? "1" : "0";
-    if (const auto top = UIManager::mInstance().GetUI<TopCompent>(EnumUIType::Top)) top->showTopData();
+    TopCompent::Refresh();
 }
 
 /// One that begins in the future doesn't count: the device's clock was wrong then or is now.
