@@ -137,7 +137,8 @@ const std::string& LCorvalin::getChannelID() {
 }
 
 bool LCorvalin::IsForDevelopers() {
-    return JavaBridge::OnDevelopmentHost() || getChannelID() == LChannelID::TestChannel;
+    // Until a device has named its channel, it has only what content says.
+    return JavaBridge::OnDevelopmentHost() || (mJavaClass && getChannelID() == LChannelID::TestChannel);
 }
 
 std::string LCorvalin::UID() const {
