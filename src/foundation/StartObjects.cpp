@@ -43,7 +43,12 @@ void Canvas3DManager::ChangeCamera(int kind) {
     if (kind != 0) cameraSeven->depth = kind == 1 ? 3 : 2;
 }
 
-void SetMatch::onStart() {
+void SetMatch::onFrame() {
+    // A window can get another shape, a folding phone too.
+    if (world().input->screenChanged()) Match();
+}
+
+void SetMatch::Match() {
     const Vec2 screen = world().input->screenSize();
     object().get<CanvasScaler>()->setMatch(screen.x / screen.y < 1.7777778F ? 0 : 1);
 }

@@ -37,14 +37,18 @@ public:
     FIELDS(Canvas3DManager, tf3DPanelSeven, tf3dPanelDialog, obj_PanelSeven, obj_PanelDialog, cameraSeven)
 };
 
-/// Lets a canvas match the height of wide screens and the width of narrow ones.
+/// Lets a canvas match the height of screens from 16:9 on and the width of narrower ones.
 class SetMatch : public Component {
 public:
     static Ref<SetMatch> instance;
 
     bool MatchesHeight() const;
     void onCreate() override { instance = this; }
-    void onStart() override;
+    void onStart() override { Match(); }
+    void onFrame() override;
+
+private:
+    void Match();
 };
 
 /// Gives the canvases of some panels an order of their own, with room for models between them.
