@@ -27,15 +27,15 @@ void PanelShowTips::Spawn(const std::string& word) {
     const Vec3 place = object().rect()->anchored();
     toast.rect()->setAnchored(Vec3(place.x, place.y, 0));
     specialAniList.push_back(toast);
-    toast.get<::ShowWordTips>()->ShowWordTip(word, [this, toast = Ref<SceneObject>(toast)] {
-        std::erase(specialAniList, toast);
+    toast.get<::ShowWordTips>()->ShowWordTip(word, [panel = Ref(this), toast = Ref(toast)] {
+        std::erase(panel->specialAniList, toast);
         Pool::SetRecycleOrDestroy(toast);
     });
 }
 
 void PanelShowTips::HideWhenEmpty() {
     std::erase_if(specialAniList, [](const Ref<SceneObject>& toast) {
-        const bool gone = !toast || (toast->parent() && !toast->parent()->isActive());
+        const bool gone = !toast || !toast->isActive();
         if (gone) Pool::SetRecycleOrDestroy(toast);
         return gone;
     });
