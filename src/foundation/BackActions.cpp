@@ -13,17 +13,13 @@ void BackActions::Remove(Component& panel) {
     std::erase_if(entries_, [&](const Entry& one) { return !one.panel || one.panel.get() == &panel; });
 }
 
-const BackActions::Entry* BackActions::Newest() const {
+void BackActions::RunLast() const {
     // A closed panel is still there until its last frame ends.
-    const auto found = std::find_if(entries_.rbegin(), entries_.rend(), [](const Entry& one) {
+    const auto newest = std::find_if(entries_.rbegin(), entries_.rend(), [](const Entry& one) {
         return one.panel && one.panel->isRunning() && !one.panel->object().isDestroyed();
     });
-    return found == entries_.rend() ? nullptr : &*found;
-}
-
-void BackActions::RunLast() const {
-    const Entry* newest = Newest();
-    if (!newest) return;
+    if (newest == entries_.rend()) return;
+    // It may open panels, which add theirs.
     const auto action = newest->action;
     action();
 }

@@ -14,7 +14,6 @@ public:
     void Add(Component& panel, std::function<void()> action);
     void Remove(Component& panel);
 
-    bool IsEmpty() const { return !Newest(); }
     /// Runs the newest action; it stays until its panel goes.
     void RunLast() const;
 
@@ -23,7 +22,5 @@ private:
         Ref<Component> panel;
         std::function<void()> action;
     };
-    const Entry* Newest() const;
-
     std::vector<Entry> entries_;
 };

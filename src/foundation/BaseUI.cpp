@@ -4,7 +4,19 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
 #include "engine/effects/Tweens.h"
-#include "foundation/CoroutineController.h"
+
+namespace {
+
+/// Lets something slide home along one axis.
+void SlideIn(SceneObject& bg, Axis axis, float from) {
+    Rect& rect = *bg.rect();
+    Vec3 start = rect.anchored();
+    start[static_cast<int>(axis)] = from;
+    rect.setAnchored(start);
+    tweenAnchored(rect, axis, 0, BaseUI::durationTime);
+}
+
+} // namespace
 
 void BaseUI::onCreate() {
     SetObjectState(EnumObjectState::Initial);
@@ -12,35 +24,30 @@ void BaseUI::onCreate() {
     ShowUI();
 }
 
-void BaseUI::onFrame() {
-    if (objectState == EnumObjectState::Ready) OnUpdate(static_cast<float>(frameTime()));
-}
-
 void BaseUI::ShowUI() {
     const Ref<SceneObject> bg = object().find("bg");
-    if (!bg || animationStyle == EnumUIShowAnimStyle::Normal) return;
-    if (animationStyle == EnumUIShowAnimStyle::CenterScaleBigNormal) {
+    if (!bg) return;
+    switch (animationStyle) {
+    case EnumUIShowAnimStyle::Normal: return;
+    case EnumUIShowAnimStyle::CenterScaleBigNormal:
         bg->setLocalScale(0);
         tweenScale(*bg, Vec3(1), durationTime);
         return;
+    case EnumUIShowAnimStyle::TopToSlide: return SlideIn(*bg, Axis::Y, 540);
+    case EnumUIShowAnimStyle::DownToSlide: return SlideIn(*bg, Axis::Y, -540);
+    case EnumUIShowAnimStyle::LeftToSlide: return SlideIn(*bg, Axis::X, -960);
+    case EnumUIShowAnimStyle::RightToSlide: return SlideIn(*bg, Axis::X, 960);
     }
-    Rect& rect = *bg->rect();
-    const Vec3 home = rect.anchored();
-    Vec3 from = home, to = home;
-    switch (animationStyle) {
-    case EnumUIShowAnimStyle::TopToSlide: from.y = 540, to.y = 0; break;
-    case EnumUIShowAnimStyle::DownToSlide: from.y = -540, to.y = 0; break;
-    case EnumUIShowAnimStyle::LeftToSlide: from.x = -960, to.x = 0; break;
-    default: from.x = 960, to.x = 0; break;
-    }
-    rect.setAnchored(from);
-    tweenAnchored(rect, to, durationTime);
 }
 
 void BaseUI::SetUIWhenOpening(const UIParams& params) {
     SetUI(params);
     SetUIDepth();
-    CoroutineController::mInstance().run(AsyncOnLoadData());
+    callLater(0, [this] {
+        if (objectState != EnumObjectState::Loading) return;
+        OnLoadData();
+        SetObjectState(EnumObjectState::Ready);
+    });
 }
 
 void BaseUI::SetUIDepth() {
@@ -52,12 +59,8 @@ void BaseUI::SetUIDepth() {
     }
 }
 
-Sequence BaseUI::AsyncOnLoadData() {
-    const Ref<BaseUI> self = this;
-    co_await seconds(0);
-    if (!self || objectState != EnumObjectState::Loading) co_return;
-    OnLoadData();
-    SetObjectState(EnumObjectState::Ready);
+void BaseUI::onFrame() {
+    if (objectState == EnumObjectState::Ready) OnUpdate(static_cast<float>(frameTime()));
 }
 
 void BaseUI::Release() {
@@ -70,5 +73,5 @@ void BaseUI::Release() {
 void BaseUI::SetObjectState(EnumObjectState state) {
     if (state == objectState) return;
     const EnumObjectState old = std::exchange(objectState, state);
-    for (std::size_t i = 0; i < StateChanged.size(); ++i) StateChanged[i](*this, state, old);
+    StateChanged(*this, state, old);
 }

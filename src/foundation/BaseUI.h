@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/Event.h"
 #include "foundation/UIManager.h"
 
 enum class EnumObjectState : int { None = 0, Initial = 1, Loading = 2, Ready = 3, Disabled = 4, Closing = 5 };
@@ -14,42 +15,41 @@ enum class EnumUIShowAnimStyle : int {
 };
 
 /// A panel with an opening animation of its child "bg", canvases stacked over those of the panels before, and a state
-/// that others can follow. The game's own panels do without it.
+/// that others can follow: Initial, Loading, from the next frame on Ready, and at last Closing. The game's own panels
+/// do without it.
 class BaseUI : public Component {
 public:
-    using StateChangedEvent = std::function<void(BaseUI& sender, EnumObjectState newState, EnumObjectState oldState)>;
+    static constexpr float durationTime = 0.2F; ///< seconds that it takes to come in
 
-    static constexpr float durationTime = 0.2F;
-
-    std::vector<StateChangedEvent> StateChanged;
     EnumUIShowAnimStyle animationStyle = EnumUIShowAnimStyle::Normal;
-
-    virtual EnumUIType GetUIType() const = 0;
-
-    void SetUIWhenOpening(const UIParams& params);
-    void Release();
+    Event<BaseUI&, EnumObjectState, EnumObjectState> StateChanged; ///< with the new state and the old one
 
     EnumObjectState mObjectState() const { return objectState; }
-    void SetObjectState(EnumObjectState state);
+
+    /// The panel manager's part of opening, right after the panel was made, and of closing.
+    void SetUIWhenOpening(const UIParams& params);
+    void Release();
 
     void onCreate() override;
     void onStart() override { OnStart(); }
     void onFrame() override;
 
-protected:
-    virtual void OnStart() {}
-    virtual void OnAwake() { SetObjectState(EnumObjectState::Loading); }
-    virtual void OnUpdate(float /*deltaTime*/) {}
-    virtual void OnRelease() {}
-    virtual void SetUI(const UIParams&) { SetObjectState(EnumObjectState::Loading); }
-    virtual void OnLoadData() {}
+    FIELDS(BaseUI, animationStyle)
 
-    EnumObjectState objectState = EnumObjectState::None;
+protected:
+    void SetObjectState(EnumObjectState state);
+
+    virtual void OnAwake() { SetObjectState(EnumObjectState::Loading); }
+    virtual void SetUI(const UIParams&) { SetObjectState(EnumObjectState::Loading); }
+    virtual void OnStart() {}
+    virtual void OnLoadData() {}                  ///< the last thing before it is ready
+    virtual void OnUpdate(float /*deltaTime*/) {} ///< every frame while it is ready
+    virtual void OnRelease() {}
 
 private:
     void ShowUI();
     void SetUIDepth();
-    Sequence AsyncOnLoadData();
 
+    EnumObjectState objectState = EnumObjectState::None;
     int canvass = 0; ///< how many canvases it stacked
 };

@@ -48,20 +48,13 @@ private:
     std::array<TouchHandle, 5> handles_;
 };
 
-/// Wires a button's click to an operation of a panel, which may be gone by the time of the click. A button that the
-/// template doesn't have is left out.
-template <class T>
-void BindClick(const Ref<SceneObject>& button, T& panel, void (T::*operation)()) {
-    if (button)
-        EventTriggerListener::Get(*button).SetEventHandle(
-            EnumTouchEventType::OnClick, [panel = Ref<T>(panel), operation](auto&...) { (*panel.*operation)(); });
-}
-
-/// The same for a row of buttons that share an operation: it gets the button's number.
-template <class T>
-void BindClick(const Ref<SceneObject>& button, T& panel, void (T::*operation)(int), int number) {
+/// Wires a button's click to an operation of a panel, which may be gone by the time of the click. Buttons of a row can
+/// share an operation that takes a number or the like. A button that the template doesn't have is left out.
+template <class T, class... Fixed>
+void BindClick(const Ref<SceneObject>& button, T& panel, void (T::*operation)(Fixed...),
+               std::type_identity_t<Fixed>... fixed) {
     if (button)
         EventTriggerListener::Get(*button).SetEventHandle(
             EnumTouchEventType::OnClick,
-            [panel = Ref<T>(panel), operation, number](auto&...) { (*panel.*operation)(number); });
+            [panel = Ref<T>(panel), operation, fixed...](auto&...) { (*panel.*operation)(fixed...); });
 }

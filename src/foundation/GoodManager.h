@@ -2,12 +2,12 @@
 #include "foundation/Singleton.h"
 #include "progress/BaseGood.h"
 
-#include <unordered_map>
+#include <map>
 
 /// All goods that exist, by item id.
 class GoodManager : public Singleton<GoodManager> {
 public:
-    std::unordered_map<int, std::shared_ptr<BaseGood>> dicGoods;
+    std::map<int, std::shared_ptr<BaseGood>> dicGoods;
 
     /// The first good of an id stays.
     void AddGood(const std::shared_ptr<BaseGood>& good) { dicGoods.try_emplace(good->itemId, good); }

@@ -12,7 +12,9 @@ void MessageCenter::AddListener(const std::string& messageName, const Ref<Object
 }
 
 void MessageCenter::RemoveListener(const std::string& messageName, const Ref<Object>& listener) {
-    std::erase_if(dicMessageEvents[messageName], [&](const Listener& one) { return one.who == listener; });
+    const auto found = dicMessageEvents.find(messageName);
+    if (found == dicMessageEvents.end()) return;
+    std::erase_if(found->second, [&](const Listener& one) { return one.who == listener; });
 }
 
 void MessageCenter::SendMessage(const Message& message) {

@@ -20,7 +20,7 @@ void BaseModule::Release() {
 
 void BaseModule::SetObjectState(EnumObjectState state) {
     const EnumObjectState old = std::exchange(objectState, state);
-    for (const StateChangedEvent& changed : std::vector(StateChanged)) changed(*this, state, old);
+    StateChanged(*this, state, old);
     OnStateChanged(state, old);
 }
 
@@ -32,9 +32,6 @@ void ModuleManager::UnRegister(BaseModule& module) {
 }
 
 void ModuleManager::UnRegisterAll() {
-    while (!dicModules.empty()) {
-        const Ref<BaseModule> module = dicModules.begin()->second;
-        dicModules.erase(dicModules.begin());
+    for (const auto& [type, module] : std::exchange(dicModules, {}))
         if (module) module->Release();
-    }
 }

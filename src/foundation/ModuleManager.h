@@ -1,18 +1,13 @@
 #pragma once
 #include "foundation/BaseUI.h"
-#include "foundation/Singleton.h"
 
-#include <functional>
-#include <string>
+#include <typeindex>
 #include <unordered_map>
-#include <vector>
 
 /// A part of the game that is loaded and released as a whole. A released one can't be loaded again.
 class BaseModule : public Object {
 public:
-    using StateChangedEvent =
-        std::function<void(BaseModule& module, EnumObjectState newState, EnumObjectState oldState)>;
-    std::vector<StateChangedEvent> StateChanged;
+    Event<BaseModule&, EnumObjectState, EnumObjectState> StateChanged; ///< with the new state and the old one
 
     bool mAutoRegister = false; ///< whether loading also registers it
 

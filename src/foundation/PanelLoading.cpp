@@ -16,8 +16,7 @@ constexpr float FullProgress = 0.98F;
 
 SceneLoad PanelLoading::StartLoadScene(const std::string& sceneStr) {
     SceneLoad change;
-    UIManager& panels = UIManager::mInstance();
-    if (!panels.IsOpen(EnumUIType::PanelLoading)) panels.OpenUI(EnumUIType::PanelLoading);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelLoading);
     CoroutineController::mInstance().run(Load(sceneStr, change));
     return change;
 }
@@ -27,7 +26,7 @@ Sequence PanelLoading::Load(std::string sceneStr, SceneLoad change) {
     const Ref<PanelLoading> panel = UIManager::mInstance().GetUI<PanelLoading>(EnumUIType::PanelLoading);
     panel->isLoading = true;
     panel->ProgressShow = 0;
-    while (!panel->ShowDisprogressGress()) co_await nextFrame();
+    while (panel && !panel->ShowDisprogressGress()) co_await nextFrame();
 
     co_await endOfFrame();
     ResourcePool::Instance().ComeHome();
@@ -35,6 +34,7 @@ Sequence PanelLoading::Load(std::string sceneStr, SceneLoad change) {
     if (came && sceneStr == "Clear") GameManager::Instance->gamestate = GameState::ChooseRole;
 
     change.finish(came);
+    if (!panel) co_return;
     panel->isLoading = false;
     if (!came || panel->closeWhenLoaded) Close();
 }
@@ -45,7 +45,7 @@ void PanelLoading::Close() {
     if (panel && panel->isLoading)
         panel->closeWhenLoaded = true;
     else
-        panels.CloseIfOpen(EnumUIType::PanelLoading);
+        panels.CloseUI(EnumUIType::PanelLoading);
 }
 
 void PanelLoading::onEnable() { Show(0); }

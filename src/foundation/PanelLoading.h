@@ -15,7 +15,7 @@ public:
     Need<SceneObject> particle_end;  ///< to here
 
     /// Opens the panel if need be, fills the bar and changes to a scene. The change runs to its end whatever becomes of
-    /// the caller. A scene that doesn't exist closes the panel.
+    /// the caller and the panel. A scene that doesn't exist closes the panel, and the result says so.
     static SceneLoad StartLoadScene(const std::string& sceneStr);
 
     /// Closes the panel, if it is open; during a load as soon as that has ended.

@@ -55,7 +55,7 @@ void UIManager::OpenUICloseOthers(EnumUIType uiType, const UIParams& uiObjParams
 void UIManager::OpenUI(bool isCloseOthers, const std::vector<EnumUIType>& uiTypes, const UIParams& uiParams) {
     if (isCloseOthers) CloseUIAll();
     for (const EnumUIType uiType : std::views::reverse(uiTypes))
-        if (!dicOpenUIs.contains(uiType)) Create(uiType, uiParams);
+        if (!IsOpen(uiType)) Create(uiType, uiParams);
 }
 
 void UIManager::Create(EnumUIType uiType, const UIParams& uiParams) {
@@ -83,25 +83,19 @@ Ref<SceneObject> UIManager::GetUIObject(EnumUIType uiType) const {
 }
 
 void UIManager::CloseUI(EnumUIType uiType) {
-    const auto found = dicOpenUIs.find(uiType);
-    if (found == dicOpenUIs.end()) return;
-    CloseUI(uiType, Ref(found->second));
+    if (!IsOpen(uiType)) return;
+    Close(uiType);
     if (IsOverAPage(uiType)) std::swap(beforePanelName, curPanelName);
 }
 
-void UIManager::CloseUI(EnumUIType uiType, const Ref<SceneObject>& uiObj) {
-    if (const Ref<BaseUI> base = uiObj ? uiObj->get<BaseUI>() : Ref<BaseUI>()) {
-        base->StateChanged.push_back(
-            [this](BaseUI& sender, EnumObjectState newState, EnumObjectState) { CloseUIHandler(sender, newState); });
-        base->Release();
-        return;
-    }
-    if (uiObj) uiObj->destroy();
+void UIManager::Close(EnumUIType uiType) {
+    const Ref<SceneObject> panel = GetUIObject(uiType);
     dicOpenUIs.erase(uiType);
-}
-
-void UIManager::CloseUIHandler(BaseUI& sender, EnumObjectState newState) {
-    if (newState == EnumObjectState::Closing) dicOpenUIs.erase(sender.GetUIType());
+    if (!panel) return;
+    if (const Ref<BaseUI> base = panel->get<BaseUI>())
+        base->Release();
+    else
+        panel->destroy();
 }
 
 void UIManager::CloseUI(const std::vector<EnumUIType>& uiTypes) {
@@ -109,8 +103,7 @@ void UIManager::CloseUI(const std::vector<EnumUIType>& uiTypes) {
 }
 
 void UIManager::CloseUIAll() {
-    for (const auto& [uiType, panel] : std::unordered_map(dicOpenUIs)) CloseUI(uiType, panel);
-    dicOpenUIs.clear();
+    for (const auto& [uiType, panel] : std::unordered_map(dicOpenUIs)) Close(uiType);
 }
 
 void UIManager::PreloadUI(EnumUIType uiType) {
@@ -119,7 +112,11 @@ void UIManager::PreloadUI(EnumUIType uiType) {
 }
 
 void UIManager::GetPanelName(EnumUIType uiType) {
+    const std::string name = PageName(uiType);
+    if (!name.empty()) beforePanelName = std::exchange(curPanelName, name);
+}
+
+std::string UIManager::PageName(EnumUIType uiType) {
     const auto found = PageNames.find(uiType);
-    if (found == PageNames.end()) return;
-    beforePanelName = std::exchange(curPanelName, found->second);
+    return found == PageNames.end() ? "" : found->second;
 }

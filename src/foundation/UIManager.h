@@ -8,9 +8,7 @@
 #include <unordered_map>
 #include <vector>
 
-class BaseUI;
 class GamePanel;
-enum class EnumObjectState : int;
 
 /// Values handed to a panel or a click handler.
 using UIParams = std::vector<std::any>;
@@ -45,13 +43,10 @@ public:
         return panel ? panel->get<T>() : Ref<T>();
     }
 
+    /// Does nothing when the panel is not open.
     void CloseUI(EnumUIType uiType);
     void CloseUI(const std::vector<EnumUIType>& uiTypes);
     void CloseUIAll();
-    /// Closes a panel only if it is open, without a word when it is not.
-    void CloseIfOpen(EnumUIType uiType) {
-        if (IsOpen(uiType)) CloseUI(uiType);
-    }
 
     /// Reads a panel's template in advance.
     void PreloadUI(EnumUIType uiType);
@@ -61,11 +56,12 @@ public:
 
     /// Takes over the page name of a panel that has one.
     void GetPanelName(EnumUIType uiType);
+    /// A panel's name in the page logs; empty when it is no page.
+    static std::string PageName(EnumUIType uiType);
 
 private:
     void Create(EnumUIType uiType, const UIParams& uiParams);
-    void CloseUI(EnumUIType uiType, const Ref<SceneObject>& uiObj);
-    void CloseUIHandler(BaseUI& sender, EnumObjectState newState);
+    void Close(EnumUIType uiType);
 
     Ref<SceneObject> parent_;
 };

@@ -1,6 +1,5 @@
 #include "foundation/Version.h"
 
-#include "engine/EnumNames.h"
 #include "engine/SceneObject.h"
 #include "foundation/TopCompent.h"
 #include "foundation/UIManager.h"
@@ -18,35 +17,16 @@ const std::set<Panel> MainScreens = {Panel::PanelMain,      Panel::PanelSelectLa
                                      Panel::PanelSelectPet, Panel::PanelSelectChapter_New,
                                      Panel::GamePanel,      Panel::PanelSevenLogin};
 
-/// Pages that bring the top bar, with the name it logs for them.
-const std::unordered_map<Panel, std::string> PagesWithTop = {
-    {Panel::PanelSelectLantaixia, "角色界面"},
-    {Panel::PanelSelectPet, "宠物界面"},
-    {Panel::PanelSelectChapter_New, "选关界面"},
-    {Panel::PanelWeapon, "武器界面"},
-    {Panel::PanelHoly, "圣器界面"},
-    {Panel::PanelSkill_New, "技能界面"},
-};
+/// Pages that bring the top bar.
+const std::set<Panel> BringTop = {Panel::PanelSelectLantaixia, Panel::PanelSelectPet, Panel::PanelSelectChapter_New,
+                                  Panel::PanelWeapon,          Panel::PanelHoly,      Panel::PanelSkill_New};
 
-/// Pop-ups that leave the top bar as it is. All other panels close it.
+/// Pop-ups that leave it as it is. All other panels close it.
 const std::set<Panel> KeepTop = {
-    Panel::PanelGift,
-    Panel::PanelShop,
-    Panel::PanelDraw,
-    Panel::PanelIsBuy,
-    Panel::PanelLantaixiaUpdate2,
-    Panel::PanelChapterGoal_New,
-    Panel::Top,
-    Panel::PanelTanChu,
-    Panel::PanelTutorial,
-    Panel::PanelGetNew,
-    Panel::PanelGongGao,
-    Panel::PanelLoginVideo,
-    Panel::PanelBoss_new,
-    Panel::PanelGold_new,
-    Panel::PanelItemDetail,
-    Panel::PanelPower,
-};
+    Panel::PanelGift,     Panel::PanelShop,       Panel::PanelDraw,       Panel::PanelIsBuy,
+    Panel::Top,           Panel::PanelTanChu,     Panel::PanelTutorial,   Panel::PanelLantaixiaUpdate2,
+    Panel::PanelGetNew,   Panel::PanelGongGao,    Panel::PanelLoginVideo, Panel::PanelChapterGoal_New,
+    Panel::PanelBoss_new, Panel::PanelItemDetail, Panel::PanelGold_new,   Panel::PanelPower};
 
 /// What the reduced builds hide on a panel. A name ending in a star stands for a whole numbered row.
 using Hidden = std::unordered_map<Panel, std::vector<std::string>>;
@@ -102,12 +82,11 @@ void Version::ShowSelectionStage(EnumUIType uiType) {
 }
 
 void Version::ShowTopBar(EnumUIType uiType) {
-    const auto page = PagesWithTop.find(uiType);
-    if (page != PagesWithTop.end()) {
-        uiName = page->second;
+    if (BringTop.contains(uiType)) {
+        uiName = UIManager::PageName(uiType);
         OpenTop();
-    } else if (!KeepTop.contains(uiType) && !nameOf(uiType).empty()) {
-        UIManager::mInstance().CloseIfOpen(Panel::Top);
+    } else if (!KeepTop.contains(uiType)) {
+        UIManager::mInstance().CloseUI(Panel::Top);
     }
 }
 
@@ -125,7 +104,8 @@ bool Version::Jump(int kind) {
         UIManager::mInstance().OpenUI(Panel::PanelChapterGoal_New);
         if (const Ref<SelectManager> stage = SelectManager::self) {
             stage->CloseRole();
-            for (const Ref<SceneObject>& part : {stage->cameraTf, stage->bg, stage->tai}) part->hide();
+            for (const Ref<SceneObject>& part : {stage->cameraTf, stage->bg, stage->tai})
+                if (part) part->hide();
         }
         DataManager::Instance->PlayPetAsHero();
     }
