@@ -1,5 +1,7 @@
 #include "Started.h"
 
+#include "progress/LPlayerUtils.h"
+
 Started::Started(std::function<void()> prepare, World::Settings settings)
     : Game(std::move(settings)), prepare_(std::move(prepare)) {
     begin();
@@ -21,6 +23,8 @@ void Started::finishLoading() {
     while (panels().IsOpen(EnumUIType::PanelLoading) && world.clock.frame() < 200);
     ASSERT_FALSE(panels().IsOpen(EnumUIType::PanelLoading));
 }
+
+Menus::Menus() : Started([] { LPlayerUtils::Save("HasShowUserPolicy", 1); }) { finishLoading(); }
 
 void Started::tap(EnumUIType panel, const std::string& path) {
     const Ref<SceneObject> top = panels().GetUIObject(panel);

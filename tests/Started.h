@@ -26,3 +26,9 @@ private:
     void begin();
     std::function<void()> prepare_;
 };
+
+/// The same when the start-up is over, of a player who has accepted the policy.
+class Menus : public Started {
+protected:
+    Menus();
+};

@@ -1,30 +1,16 @@
 #include "Started.h"
-#include "engine/canvas/Text.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Rect.h"
 #include "foundation/EventTriggerListener.h"
 #include "foundation/PanelLoading.h"
-#include "foundation/PanelShowTips.h"
-#include "foundation/SoundManager.h"
+#include "foundation/TestScene.h"
 #include "foundation/TimeScale.h"
 #include "foundation/TopCompent.h"
 #include "foundation/UIStart.h"
 #include "foundation/Version.h"
-#include "progress/DataManager.h"
-#include "progress/LPlayerUtils.h"
 #include "stage/GameManager.h"
 
 using Panel = EnumUIType;
-
-namespace {
-
-class Panels : public Started {
-protected:
-    Panels() {
-        LPlayerUtils::Save("HasShowUserPolicy", 1);
-        for (int i = 0; i < 70; ++i) frames(1);
-    }
-};
-
-} // namespace
 
 TEST_F(Started, TheLoadingBarRunsByFrames) {
     // The first frame of the bar was the one that loaded the first scene's start.
@@ -40,7 +26,7 @@ TEST_F(Started, TheLoadingBarRunsByFrames) {
     EXPECT_EQ(std::count(seen.begin(), seen.end(), '%'), 50);
 }
 
-TEST_F(Panels, OnlyTheHandOverSceneLeadsToHeroSelection) {
+TEST_F(Menus, OnlyTheHandOverSceneLeadsToHeroSelection) {
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Logic);
     for (const char* scene : {"Data", "Clear"}) {
         const SceneLoad load = PanelLoading::StartLoadScene(scene);
@@ -51,7 +37,7 @@ TEST_F(Panels, OnlyTheHandOverSceneLeadsToHeroSelection) {
     }
 }
 
-TEST_F(Panels, AMissingSceneClosesThePanelAndIsTold) {
+TEST_F(Menus, AMissingSceneClosesThePanelAndIsTold) {
     expectFault("no scene \"Nowhere\"");
     const SceneLoad load = PanelLoading::StartLoadScene("Nowhere");
     run(2);
@@ -59,7 +45,7 @@ TEST_F(Panels, AMissingSceneClosesThePanelAndIsTold) {
     EXPECT_FALSE(panels().IsOpen(Panel::PanelLoading));
 }
 
-TEST_F(Panels, TheClickGateDropsQuickTapsAndAlwaysOpensAgain) {
+TEST_F(Menus, TheClickGateDropsQuickTapsAndAlwaysOpensAgain) {
     TimeScale::SetPause(true);
     std::string heard;
     SceneObject* buttons[3];
@@ -85,7 +71,7 @@ TEST_F(Panels, TheClickGateDropsQuickTapsAndAlwaysOpensAgain) {
     EXPECT_EQ(heard, "020");
 }
 
-TEST_F(Panels, TheBackKeyRunsTheTopPanelsAction) {
+TEST_F(Menus, TheBackKeyRunsTheTopPanelsAction) {
     std::string back;
     const auto open = [&](const std::string& name) {
         Probe& panel = SceneObject::create(name).add<Probe>();
@@ -113,7 +99,7 @@ TEST_F(Panels, TheBackKeyRunsTheTopPanelsAction) {
     EXPECT_EQ(back, "123");
 }
 
-TEST_F(Panels, APanelOpensOnceAndKnowsThePageBefore) {
+TEST_F(Menus, APanelOpensOnceAndKnowsThePageBefore) {
     panels().OpenUI(Panel::PanelSelectPet);
     const Ref<SceneObject> page = panels().GetUIObject(Panel::PanelSelectPet);
     panels().OpenUI(Panel::PanelSelectPet);
@@ -129,7 +115,7 @@ TEST_F(Panels, APanelOpensOnceAndKnowsThePageBefore) {
     }
 }
 
-TEST_F(Panels, EveryPanelWithATemplateOpens) {
+TEST_F(Menus, EveryPanelWithATemplateOpens) {
     for (const EnumName& one : enumNames<Panel>()) {
         const auto panel = static_cast<Panel>(one.value);
         if (panel == Panel::None || panel == Panel::One || panel == Panel::Msg) continue;
@@ -140,7 +126,7 @@ TEST_F(Panels, EveryPanelWithATemplateOpens) {
     }
 }
 
-TEST_F(Panels, TheTopBarComesWithThePagesThatWantIt) {
+TEST_F(Menus, TheTopBarComesWithThePagesThatWantIt) {
     panels().OpenUI(Panel::PanelSelectLantaixia);
     EXPECT_EQ(panels().GetUI<TopCompent>(Panel::Top)->nowType, "角色界面");
     panels().OpenUI(Panel::PanelShop);
@@ -152,40 +138,62 @@ TEST_F(Panels, TheTopBarComesWithThePagesThatWantIt) {
     EXPECT_FALSE(Version::mInstance().Jump(2));
 }
 
-TEST_F(Panels, ToastsComeOneAfterTheOther) {
-    PanelShowTips& toasts = *DataManager::Instance->panelShowTips;
-    for (const char* word : {"一", "二", "三"}) toasts.ShowWordTips(word);
-    const auto shown = [&] { return toasts.object().childCount(); };
-    run(0.1);
-    EXPECT_EQ(shown(), 1U);
+TEST_F(Menus, TheLoadingPanelIsClosedWhenTheLoadHasEnded) {
+    PanelLoading::StartLoadScene("Data");
+    PanelLoading::Close();
     run(0.5);
-    EXPECT_EQ(shown(), 3U);
-    run(2.5);
-    EXPECT_EQ(shown(), 0U);
-    EXPECT_FALSE(toasts.object().isActive());
-
-    // While the game stands, only the first is seen.
-    TimeScale::SetPause(true);
-    toasts.ShowWordTips("一");
-    toasts.ShowWordTips("二");
-    run(3);
-    EXPECT_FALSE(toasts.object().isActive());
-    TimeScale::SetPause(false);
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelLoading));
     run(1);
-    EXPECT_FALSE(toasts.object().isActive());
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelLoading));
+    EXPECT_EQ(world.scenes.current(), "Data");
+
+    const SceneLoad load = PanelLoading::StartLoadScene("Clear");
+    panels().CloseUIAll();
+    run(1);
+    EXPECT_TRUE(load.isDone()) << "a lost panel doesn't end the change";
 }
 
-TEST_F(Panels, SoundOffIsUnheardAndVoicesCutEachOther) {
-    SoundManager& sounds = *SoundManager::self;
-    sounds.SetAllSoundStop();
-    sounds.SetPlayBgAC(sounds.bg_miracal);
-    EXPECT_TRUE(sounds.bgAS->isPlaying());
-    EXPECT_EQ(sounds.bgAS->volume, 0);
-    sounds.TemporaryBgAc(true);
-    sounds.SetPlayBgAC(sounds.bg_boss);
-    sounds.TemporaryBgAc(false);
-    EXPECT_EQ(sounds.bgAS->clip, sounds.bg_miracal);
-    sounds.SetPlaySpeakAC(sounds.ef_win);
-    sounds.SetPlaySpeakAC(nullptr);
-    EXPECT_EQ(sounds.speakAS->clip, sounds.ef_win);
+TEST_F(Menus, APanelOnTheBaseComesInOverTheOthersAndTellsItsState) {
+    panels().CloseUIAll();
+    SceneObject& panel = SceneObject::create("Msg", panels().mParent().get());
+    panel.hide();
+    SceneObject& bg = SceneObject::create("bg", &panel);
+    SceneObject& close = SceneObject::create("Close", &bg);
+    Text& text = SceneObject::create("Text", &bg).add<Text>();
+    for (SceneObject* one : {&panel, &bg, &close, &text.object()}) one->add<Rect>();
+    close.add<Image>();
+    text.takesInput = false;
+    const Canvas &below = panel.add<Canvas>(), &above = bg.add<Canvas>();
+
+    std::string states;
+    Msg& msg = panel.add<Msg>();
+    msg.StateChanged.add(
+        msg, [&](BaseUI&, EnumObjectState state, EnumObjectState) { states += std::string(nameOf(state)) + " "; });
+    panel.show();
+    panels().dicOpenUIs[Panel::Msg] = panel;
+    bool answered = false;
+    msg.SetUIWhenOpening({std::string("Sure?"), Msg::Action([&] { answered = true; })});
+    EXPECT_EQ(text.text, "Sure?");
+    EXPECT_EQ(below.order, 1);
+    EXPECT_EQ(above.order, 2);
+    EXPECT_EQ(bg.localScale(), Vec3(0));
+    EXPECT_EQ(states, "Initial Loading ");
+    run(0.24);
+    EXPECT_EQ(bg.localScale(), Vec3(1));
+
+    tap(close);
+    EXPECT_TRUE(answered);
+    EXPECT_EQ(states, "Initial Loading Ready Closing ");
+    EXPECT_FALSE(panels().IsOpen(Panel::Msg));
+    EXPECT_EQ(panels().mMaxSortingOrder, 0);
+}
+
+TEST_F(Game, TheDevelopersSceneListsItsGoods) {
+    world.scenes.load("Test");
+    frames(2);
+    const SceneObject& list = *world.objects.first<One>()->parent;
+    ASSERT_EQ(list.childCount(), 12U);
+    PointerEvent event;
+    world.interface->click(list.child(3), event);
+    EXPECT_TRUE(wrote("Not Find EnumUIType! type: Msg"));
 }

@@ -1,6 +1,7 @@
 #include "Game.h"
 
 #include "foundation/MessageCenter.h"
+#include "foundation/ModuleManager.h"
 #include "foundation/StateMachine.h"
 
 namespace {
@@ -46,4 +47,26 @@ TEST_F(SpareTest, AMessageReachesEachListenerOnceEvenIfTheyLeaveMeanwhile) {
     Message{"bell"}.Send();
     Message{"bell"}.Send();
     EXPECT_EQ(heard, (std::vector<std::string>{"first", "second"}));
+}
+
+TEST_F(SpareTest, AModuleIsLoadedAndReleasedOnce) {
+    struct Weather : BaseModule {
+        int loads = 0, releases = 0;
+        void OnLoad() override { ++loads; }
+        void OnRelease() override { ++releases; }
+    };
+    Weather first, second;
+    ModuleManager& modules = ModuleManager::mInstance();
+    for (Weather* one : {&first, &second}) {
+        one->mAutoRegister = true;
+        one->Load();
+        one->Load();
+    }
+    EXPECT_EQ(modules.Get<Weather>(), Ref(first)) << "the first of a class stays";
+    modules.UnRegister(first);
+    first.Release();
+    first.Load();
+    EXPECT_EQ(first.loads, 1);
+    EXPECT_EQ(first.releases, 1);
+    EXPECT_FALSE(modules.Get<Weather>());
 }

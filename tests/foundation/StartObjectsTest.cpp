@@ -1,0 +1,126 @@
+#include "foundation/StartObjects.h"
+#include "Started.h"
+#include "engine/canvas/CanvasScaler.h"
+#include "engine/effects/Camera.h"
+#include "foundation/InitSet.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TopCompent.h"
+#include "progress/DataManager.h"
+#include "progress/EnargyManager.h"
+#include "progress/Payment.h"
+#include "sdk/JavaStandIn.h"
+#include "sdk/LCorvalin.h"
+#include "stage/LevelManger.h"
+
+TEST_F(Menus, TheFrontCameraShowsTheSevenDaysTheDialogOrNothing) {
+    Canvas3DManager& front = *Canvas3DManager::Instance;
+    const auto shown = [&] {
+        std::string names;
+        for (const SceneObject* one :
+             {front.tf3DPanelSeven.get(), front.tf3dPanelDialog.get(), &front.cameraSeven->object()})
+            if (one->isActive()) names += one->name + " ";
+        return names;
+    };
+    front.obj_PanelDialog = SceneObject::create("Dialog");
+    for (const int kind : {1, 2, 2, 1, 7}) front.ChangeCamera(kind);
+    EXPECT_EQ(shown(), "tf3DPanelSeven cameraSeven ");
+    EXPECT_EQ(front.cameraSeven->depth, 3);
+    front.ChangeCamera(2);
+    EXPECT_EQ(shown(), "tf3dPanelDialog cameraSeven ");
+    EXPECT_EQ(front.cameraSeven->depth, 2);
+    front.ChangeCamera(0);
+    EXPECT_EQ(shown(), "");
+    EXPECT_EQ(front.tf3DPanelSeven->childCount(), 1U);
+    EXPECT_EQ(front.tf3dPanelDialog->childCount(), 1U);
+}
+
+TEST_F(Started, TheCanvasFollowsTheShapeOfTheScreen) {
+    for (const auto& [screen, match] : {std::pair{Vec2(1280, 800), 0.0F}, {Vec2(1920, 1080), 1.0F}}) {
+        world.input->resize(screen);
+        frames(1);
+        EXPECT_EQ(SetMatch::instance->object().get<CanvasScaler>()->match(), match) << screen.x;
+    }
+}
+
+TEST_F(Menus, TheTopBarFollowsTheWalletAndCountsDownToTheNextStamina) {
+    LocalTime now = parseLocalTime("2026-12-31 22:00:00").value();
+    world.clock.setCalendar([&] { return now; });
+    EnargyManager& stamina = *EnargyManager::self;
+    panels().OpenUI(EnumUIType::PanelSelectLantaixia);
+    const TopCompent& top = *panels().GetUI<TopCompent>(EnumUIType::Top);
+    frames(1);
+    EXPECT_EQ(top.enargyTX->text, "50/50");
+    stamina.updateEnargy(-49);
+    EXPECT_EQ(top.enargyTX->text, "1/50");
+    Payment::AddItem(JinBi, 20);
+    EXPECT_EQ(top.coinsTX->text, std::to_string(Payment::GetItem(JinBi)->Count()));
+
+    stamina.updateEnargy(-1);
+    run(1.1);
+    EXPECT_EQ(top.enargyTX->text, "05:00");
+    now += std::chrono::seconds(30);
+    run(0.5);
+    EXPECT_EQ(top.enargyTX->text, "05:00");
+    run(0.6);
+    EXPECT_EQ(top.enargyTX->text, "04:30");
+    now += std::chrono::seconds(300);
+    frames(1);
+    EXPECT_EQ(top.enargyTX->text, "1/50");
+}
+
+TEST_F(Game, DeveloperCodesNeedADevelopersHostOrTheTestChannelForCertain) {
+    JavaBridge& bridge = JavaBridge::Instance();
+    bridge.mode = RunMode::Device;
+    world.scenes.load("First");
+    frames(1);
+    InitSet::instance->isTestCode = true;
+    EXPECT_FALSE(InitSet::instance->AcceptsTestCodes()) << "the device has not named its channel yet";
+    frames(1);
+    for (const auto& [channel, accepts] : {std::pair{"", false}, {"1000123", false}, {"9999999", true}}) {
+        static_cast<JavaStandIn&>(*bridge.side).answer("getChannelId", std::string(channel));
+        LCorvalin::Instance()->chanelId.clear();
+        EXPECT_EQ(InitSet::instance->AcceptsTestCodes(), accepts) << channel;
+    }
+    InitSet::instance->isTestCode = false;
+    EXPECT_FALSE(InitSet::instance->AcceptsTestCodes());
+}
+
+TEST_F(Menus, SoundOffIsUnheardAndVoicesCutEachOther) {
+    SoundManager& sounds = *SoundManager::self;
+    sounds.SetAllSoundStop();
+    sounds.SetPlayBgAC(sounds.bg_miracal);
+    EXPECT_TRUE(sounds.bgAS->isPlaying());
+    EXPECT_EQ(sounds.bgAS->volume, 0);
+    sounds.TemporaryBgAc(true);
+    sounds.SetPlayBgAC(sounds.bg_boss);
+    sounds.TemporaryBgAc(false);
+    EXPECT_EQ(sounds.bgAS->clip, sounds.bg_miracal);
+    sounds.SetPlaySpeakAC(sounds.ef_win);
+    sounds.SetPlaySpeakAC(nullptr);
+    EXPECT_EQ(sounds.speakAS->clip, sounds.ef_win);
+}
+
+TEST_F(Menus, EachStageHasItsMusic) {
+    SoundManager& sounds = *SoundManager::self;
+    DataManager& data = *DataManager::Instance;
+    LevelManger& levels = *LevelManger::Instance;
+    levels.levelInfors.resize(2);
+    levels.levelInfors[1].level_bgfight = sounds.ef_win;
+    levels.levelBossInfors.resize(1);
+    levels.levelBossInfors[0].level_bgfight = sounds.bg_boss;
+    levels.levelGoldInfors.resize(1);
+    levels.levelGoldInfors[0].level_bgfight = sounds.bg_Qte;
+
+    struct Case {
+        int stage, mode;
+        Asset<SoundClip> music;
+    };
+    for (const Case& one :
+         {Case{1, 0, sounds.ef_win}, Case{1, 2, sounds.bg_boss}, Case{1, 3, sounds.bg_Qte}, Case{1, 4, sounds.bg_Qte},
+          Case{0, 2, sounds.bg_fight}, Case{1, 1, sounds.ef_win}, Case{-1, 0, sounds.bg_fight}}) {
+        data.selectChapterI = one.stage;
+        data.selectChapterMode = one.mode;
+        sounds.PlayBgAudioClip();
+        EXPECT_EQ(sounds.bgAS->clip, one.music) << one.stage << " " << one.mode;
+    }
+}
