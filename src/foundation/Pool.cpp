@@ -28,7 +28,7 @@ void Pool::onFrame() {
     for (int i = 0; isPreSpawn && i < preSpawnNumWithFrame; ++i) {
         Target& target = targets[curPreSpawnTargetsI];
         if (static_cast<int>(target.spawnObjs.size()) < target.preSpawnNum)
-            target.spawnObjs.stock([&](std::size_t index) -> SceneObject& { return target.Make(index); });
+            target.spawnObjs.stock(std::bind_front(&Target::Make, &target));
         else if (++curPreSpawnTargetsI >= targets.size())
             isPreSpawn = false;
     }
@@ -38,9 +38,7 @@ SceneObject& Pool::SetSpawn(const SceneObject& obj, Vec3 position, Quat rotation
                             bool isAutoShow) {
     const auto found = targetDic.find(obj.name);
     Target* target = found == targetDic.end() ? nullptr : &targets[found->second];
-    SceneObject& piece =
-        target ? target->spawnObjs.take([&](std::size_t index) -> SceneObject& { return target->Make(index); })
-               : obj.copyHidden();
+    SceneObject& piece = target ? target->spawnObjs.take(std::bind_front(&Target::Make, target)) : obj.copyHidden();
     piece.setPose(position, rotation);
     if (!parentTF && target) parentTF = target->spawnParentTF.get();
     if (parentTF) piece.setParent(parentTF, KeepOf(piece));

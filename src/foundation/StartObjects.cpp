@@ -6,7 +6,6 @@
 #include "engine/canvas/CanvasScaler.h"
 #include "engine/canvas/Rect.h"
 #include "engine/effects/Camera.h"
-#include "engine/effects/Drawable.h"
 #include "engine/input/Input.h"
 #include "progress/DataManager.h"
 #include "stage/GameManager.h"
@@ -61,8 +60,7 @@ void UIDepth::onStart() {
         Canvas& canvas = panel->object().getOrAdd<Canvas>();
         canvas.ownOrder = true;
         canvas.order = order++;
-        for (const Ref<Drawable>& one : panel->object().allInChildren<Drawable>(true)) one->sortingOrder = order;
-        ++order;
+        DataManager::SetSortingOrder(panel->object(), order++);
     }
 }
 

@@ -1,7 +1,10 @@
 #include "foundation/StartObjects.h"
 #include "Started.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasScaler.h"
+#include "engine/canvas/Rect.h"
 #include "engine/effects/Camera.h"
+#include "engine/effects/Mesh.h"
 #include "foundation/InitSet.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TopCompent.h"
@@ -40,6 +43,20 @@ TEST_F(Started, TheCanvasFollowsTheShapeOfTheScreen) {
         frames(1);
         EXPECT_EQ(SetMatch::instance->object().get<CanvasScaler>()->match(), match) << screen.x;
     }
+}
+
+TEST_F(Game, ModelsStandBetweenTheCanvasesOfStackedPanels) {
+    UIDepth& depth = SceneObject::create("depth").add<UIDepth>();
+    std::vector<Ref<Drawable>> models;
+    for (int i = 0; i < 2; ++i) {
+        SceneObject& panel = SceneObject::create("panel");
+        depth.panelRTFs.push_back(panel.add<Rect>());
+        models.push_back(SceneObject::create("model", &panel).add<Mesh>());
+    }
+    frames(1);
+    EXPECT_EQ(models[0]->sortingOrder, 1);
+    EXPECT_EQ(depth.panelRTFs[1]->object().get<Canvas>()->order, 2);
+    EXPECT_EQ(models[1]->sortingOrder, 3);
 }
 
 TEST_F(Menus, TheTopBarFollowsTheWalletAndCountsDownToTheNextStamina) {
