@@ -137,18 +137,22 @@ void CanvasDrawing::addShape(const SpriteShape& shape, Vec2 size, float edgeHeig
     const Vec2 at = middle_ + shape.at * size;
     const float border = shape.borderWidth * edgeHeight;
 
-    // Plates fill the rectangle; figures keep their proportions.
-    if (shape.shape == Kind::Plate || shape.shape == Kind::Rounded) {
-        const Vec2 half = shape.scale * size / 2.0F, outer = half + pixel_;
-        const float radius =
-            shape.shape == Kind::Plate ? 0 : std::min(CornerPart * 2 * std::min(half.x, half.y), CornerRadius);
+    // Plates fill the rectangle; figures keep their proportions. A disc is a plate that is nothing but round corners.
+    const bool isPlate = shape.shape == Kind::Plate || shape.shape == Kind::Rounded;
+    const Vec2 half = shape.scale * (isPlate ? size : Vec2(std::min(size.x, size.y))) / 2.0F;
+    if (isPlate || (shape.shape == Kind::Disc && half.x == half.y)) {
+        const Vec2 outer = half + pixel_;
+        const float shorter = std::min(half.x, half.y);
+        const float radius = shape.shape == Kind::Plate  ? 0
+                             : shape.shape == Kind::Disc ? shorter
+                                                         : std::min(CornerPart * 2 * shorter, CornerRadius);
         if (Flat* box = put(Flat::Box, at - outer, at + outer, {-outer, outer}, color, shape.angle)) {
             box->form = {half, radius, border};
             box->edge = edge;
         }
         return;
     }
-    const Vec2 half = shape.scale * std::min(size.x, size.y) / 2.0F, outer = half / Sheet::FigureSize;
+    const Vec2 outer = half / Sheet::FigureSize;
     const auto mark = static_cast<Mark>(static_cast<int>(shape.shape) - static_cast<int>(Kind::Disc));
     const Sheet::Piece piece = Sheet::piece(mark);
     if (Flat* figure = put(Flat::Figure, at - outer, at + outer, {piece.from, piece.to}, color, shape.angle)) {

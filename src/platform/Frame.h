@@ -58,7 +58,7 @@ struct Batch {
         FreshDepth, ///< nothing to draw: what follows covers all that was drawn, whatever its distance
     };
     Kind kind;
-    int mesh = 0; ///< of solids: which of `makeMesh`
+    int mesh = 0; ///< of solids: the number of their `MeshChoice`
     int first = 0, count = 0;
 };
 

@@ -38,7 +38,6 @@ Color tintOf(const Drawable& drawable) {
 constexpr float ShadowReach = 8; // how far below a mover its shadow can fall
 constexpr auto ShadowLayers = Layers::mask("Default", "ground", "board", "Bridge");
 constexpr float Underneath = -1e9F; // a rank farther back than anything
-constexpr float SmallMesh = 36;     // pixels from the middle, below which few faces do
 constexpr float SparkLength = 3;    // against its width
 
 float glowOf(const Drawable& drawable) { return drawable.material().look == Look::Glow ? 1 : 0; }
@@ -120,7 +119,7 @@ void FrameBuilder::collect() {
         const Look look = mesh->material().look;
         const float alpha = tint.a * mesh->color.a;
         if (alpha <= 0) continue;
-        const int number = meshNumber(mesh->form, radius * pixels(middle) < SmallMesh);
+        const int number = MeshChoice(mesh->form, radius * pixels(middle)).number();
         if (alpha >= 1 && (look == Look::Solid || look == Look::Flat))
             items_.push_back({mesh->sortingOrder, Solids, static_cast<float>(number), mesh, tint, number});
         else

@@ -99,12 +99,11 @@ MeshData withHull(MeshData mesh) {
 
 } // namespace
 
-int meshNumber(Mesh::Form form, bool isSmall) {
-    const bool isRound = form != Mesh::Form::Box && form != Mesh::Form::Plane;
-    return static_cast<int>(form) + (isRound && isSmall ? 4 : 0);
+MeshChoice::MeshChoice(Mesh::Form itsForm, float pixels) : form(itsForm) {
+    if (form != Mesh::Form::Box && form != Mesh::Form::Plane) detail = pixels < 36 ? 0 : pixels < 160 ? 1 : 2;
 }
 
-MeshData makeMesh(int number) {
+MeshData makeMesh(MeshChoice choice) {
     static const std::vector<Edge> cylinder{
         {{0, -0.5F}, {0, -1}, {0, -1}},
         {{0.5F, -0.5F}, {0, -1}, {0.7F, -0.7F}},
@@ -113,9 +112,9 @@ MeshData makeMesh(int number) {
         {{0.5F, 0.5F}, {0, 1}, {0.7F, 0.7F}, 0, false},
         {{0, 0.5F}, {0, 1}, {0, 1}},
     };
-    const bool isSmall = number > static_cast<int>(Mesh::Form::Plane);
-    const int around = isSmall ? 12 : 20, rings = around / 2;
-    switch (static_cast<Mesh::Form>(isSmall ? number - 4 : number)) {
+    static constexpr int Around[MeshChoice::Details] = {12, 20, 48};
+    const int around = Around[choice.detail], rings = around / 2;
+    switch (choice.form) {
     case Mesh::Form::Box: return withHull(box());
     case Mesh::Form::Ball: return lathe(arc(rings, false), around);
     case Mesh::Form::Capsule: return lathe(arc(rings, true), around);

@@ -19,7 +19,20 @@ struct MeshData {
     std::vector<std::uint16_t> corners; ///< three for each triangle
 };
 
-/// Each form has a mesh of its own, and the round ones a second with fewer faces for where they are small.
-constexpr int MeshCount = 8;
-int meshNumber(Mesh::Form form, bool isSmall);
-MeshData makeMesh(int number);
+/// Which mesh a form is drawn with: round ones have more faces the bigger they are on the screen.
+struct MeshChoice {
+    static constexpr int Details = 3;
+    static constexpr int Count = Details * (static_cast<int>(Mesh::Form::Plane) + 1);
+
+    Mesh::Form form = Mesh::Form::Box;
+    int detail = 0;
+
+    /// For one that reaches so many pixels from its middle.
+    MeshChoice(Mesh::Form itsForm, float pixels);
+    explicit MeshChoice(int number) : form(static_cast<Mesh::Form>(number / Details)), detail(number % Details) {}
+    int number() const { return static_cast<int>(form) * Details + detail; }
+    /// Whether its outline is drawn on its own faces.
+    bool isRound() const { return form == Mesh::Form::Ball || form == Mesh::Form::Capsule; }
+};
+
+MeshData makeMesh(MeshChoice choice);

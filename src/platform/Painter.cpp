@@ -105,8 +105,8 @@ Painter::Painter()
       sky_(makeProgram(Shaders::ScreenVertex, Shaders::SkyFragment)),
       effects_(makeProgram(Shaders::ScreenVertex, Shaders::EffectFragment)), sheet_(makePicture(GL_LINEAR)),
       behind_(makePicture(GL_LINEAR_MIPMAP_LINEAR)), before_(makePicture(GL_LINEAR)) {
-    for (int i = 0; i < MeshCount; ++i) {
-        const MeshData data = makeMesh(i);
+    for (int i = 0; i < MeshChoice::Count; ++i) {
+        const MeshData data = makeMesh(MeshChoice(i));
         MeshBuffer& mesh = meshes_[i];
         mesh.count = static_cast<int>(data.corners.size());
         glGenBuffers(1, &mesh.vertices);
@@ -192,7 +192,7 @@ void Painter::drawSolids(const View& view, const Batch& batch) {
     set(solids_, "view", view.matrix);
     set(solids_, "eye", view.eye);
     set(solids_, "outline", isSolid ? OutlineWidth * view.span : 0);
-    const bool isRound = batch.mesh % 4 == 1 || batch.mesh % 4 == 2;
+    const bool isRound = MeshChoice(batch.mesh).isRound();
     set(solids_, "roundEdge", isSolid && isRound ? OutlineWidth * screen_.y : 0);
     set(solids_, "fog", air.fog ? Vec2(air.fogStart, 1 / std::max(air.fogEnd - air.fogStart, 0.01F)) : Vec2(0));
     set(solids_, "fogColor", air.fogColor);

@@ -32,7 +32,7 @@ private:
     void drawEffects(const View& view);
 
     unsigned solids_ = 0, flats_ = 0, sky_ = 0, effects_ = 0; ///< programs
-    MeshBuffer meshes_[MeshCount];
+    MeshBuffer meshes_[MeshChoice::Count];
     unsigned solidBuffer_ = 0, flatBuffer_ = 0, sheet_ = 0;
     unsigned behind_ = 0, before_ = 0; ///< pictures for effects: of this frame and of the last
     Vec2 screen_{0};

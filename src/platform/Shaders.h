@@ -103,7 +103,8 @@ void main() {
     }
     // The outline: a hull, or on a round thing the last pixels before it turns away.
     float seen = dot(across, normalize(toEye.xyz)), turn = seen * seen;
-    if (kind.y > 0.5 || turn < fwidth(turn) * roundEdge) color.rgb = paint.rgb * 0.28;
+    float dark = kind.y > 0.5 ? 1.0 : clamp(roundEdge + 0.5 - turn / max(fwidth(turn), 1e-5), 0.0, 1.0);
+    if (roundEdge > 0.0 || kind.y > 0.5) color.rgb = mix(color.rgb, paint.rgb * 0.28, dark);
     color.rgb += paintRim.rgb * min(paintRim.a, 4.0) * edge;
     if (look > 3.5) color = vec4(paint.rgb, paint.a * edge);
 
