@@ -36,7 +36,7 @@ struct Flat {
         Picture, ///< a piece of the sheet as it is
         Figure,  ///< a piece of the sheet that holds an outline
         Box,     ///< a rectangle with round corners and an edge
-        Plain,   ///< colour from corner to corner
+        Ribbon,  ///< colour that fades toward the upper and the lower edge
     };
 
     Vec3 corners[4]; ///< upper left, upper right, lower left, lower right

@@ -239,7 +239,8 @@ void FrameBuilder::put(const Trail& trail, const Item& item) {
             Flat& flat = frame_.flats.emplace_back();
             flat.corners[0] = before[0], flat.corners[1] = at + edge;
             flat.corners[2] = before[1], flat.corners[3] = at - edge;
-            flat.kind = {Flat::Plain, glow};
+            flat.inside = {0, -1, 0, 1};
+            flat.kind = {Flat::Ribbon, glow};
             flat.color = blend(trail.color, trail.endColor, age) * item.tint;
         }
         before[0] = at + edge, before[1] = at - edge;

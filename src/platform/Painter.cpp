@@ -130,6 +130,7 @@ Painter::~Painter() {
 
 void Painter::draw(const Frame& frame, Sheet& sheet) {
     calls_ = 0;
+    ++frames_;
     if (frame.screen != screen_) {
         screen_ = frame.screen;
         for (const unsigned picture : {behind_, before_}) {
@@ -251,6 +252,9 @@ void Painter::drawEffects(const View& view) {
         glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, static_cast<int>(screen_.x), static_cast<int>(screen_.y));
     };
     for (const ImageEffect* effect : view.effects) {
+        const bool trails = effect->kind == ImageEffect::Kind::MotionBlur;
+        if (trails && trailedIn_ != frames_ - 1) keep(before_);
+        if (trails) trailedIn_ = frames_;
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_BLEND);
         glUseProgram(effects_);
@@ -258,13 +262,15 @@ void Painter::drawEffects(const View& view) {
         glBindTexture(GL_TEXTURE_2D, before_);
         glActiveTexture(GL_TEXTURE0);
         keep(behind_);
-        if (effect->kind == ImageEffect::Kind::Blur) glGenerateMipmap(GL_TEXTURE_2D);
+        const bool blurs = effect->kind == ImageEffect::Kind::Blur;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, blurs ? 10 : 0);
+        if (blurs) glGenerateMipmap(GL_TEXTURE_2D);
         glUniform1i(place(effects_, "before"), 1);
         glUniform1i(place(effects_, "kind"), static_cast<int>(effect->kind));
         set(effects_, "settings", Vec4(effect->strength, effect->speed, effect->size, realTime()));
         set(effects_, "tint", Vec4(effect->color.r, effect->color.g, effect->color.b, effect->color.a));
         glDrawArrays(GL_TRIANGLES, 0, 3);
-        if (effect->kind == ImageEffect::Kind::MotionBlur) keep(before_);
+        if (trails) keep(before_);
         ++calls_;
     }
 }

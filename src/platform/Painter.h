@@ -3,6 +3,8 @@
 #include "platform/Meshes.h"
 #include "platform/PictureFile.h"
 
+#include <cstdint>
+
 class Sheet;
 
 /// Draws frames with OpenGL ES 3, in the context that is current when it is made. Things of one kind go out in one
@@ -37,4 +39,5 @@ private:
     unsigned behind_ = 0, before_ = 0; ///< pictures for effects: of this frame and of the last
     Vec2 screen_{0};
     int calls_ = 0;
+    std::int64_t frames_ = 0, trailedIn_ = -1; ///< the last frame with a motion blur
 };

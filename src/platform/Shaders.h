@@ -112,6 +112,7 @@ void main() {
     color.rgb = min(color.rgb + max(glare, 0.0) * 0.7, 1.0);
     color.rgb = mix(color.rgb, fogColor, clamp((toEye.w - fog.x) * fog.y, 0.0, 1.0));
     float glow = look > 1.5 && look < 2.5 ? 1.0 : 0.0;
+    color.a *= mix(1.0, smoothstep(0.0, 0.6, abs(seen)), glow); // a halo has no edge
     result = vec4(color.rgb * color.a, color.a * (1.0 - glow));
 }
 )";
@@ -180,6 +181,8 @@ void main() {
         color = vec4(mix(paint.rgb, paintEdge.rgb, under / max(whole, 0.001)), whole);
     } else if (what.x < 2.5) {
         color.a *= cover;
+    } else {
+        color.a *= 1.0 - at.y * at.y;
     }
 
     if (abs(round.z) < 2.0) {
