@@ -112,7 +112,7 @@ MeshData makeMesh(MeshChoice choice) {
         {{0.5F, 0.5F}, {0, 1}, {0.7F, 0.7F}, 0, false},
         {{0, 0.5F}, {0, 1}, {0, 1}},
     };
-    static constexpr int Around[MeshChoice::Details] = {12, 20, 48};
+    static constexpr int Around[MeshChoice::Details] = {12, 24, 48};
     const int around = Around[choice.detail], rings = around / 2;
     switch (choice.form) {
     case Mesh::Form::Box: return withHull(box());
