@@ -8,6 +8,8 @@
 #include "foundation/TopCompent.h"
 #include "foundation/UIStart.h"
 #include "foundation/Version.h"
+#include "progress/DataManager.h"
+#include "screens/title_chapters/BtnControlMain.h"
 #include "stage/GameManager.h"
 
 using Panel = EnumUIType;
@@ -97,6 +99,9 @@ TEST_F(Menus, TheBackKeyRunsTheTopPanelsAction) {
     panels().OpenUI(Panel::PanelLoading);
     press(Key::Back);
     EXPECT_EQ(back, "123");
+    Log::setGameLines(true);
+    press(Key::Home);
+    EXPECT_TRUE(wrote("ShowAdAndVideo>>>0")) << "nothing blocks the Home key's advert";
 }
 
 TEST_F(Menus, APanelOpensOnceAndKnowsThePageBefore) {
@@ -113,6 +118,12 @@ TEST_F(Menus, APanelOpensOnceAndKnowsThePageBefore) {
         panels().OpenUI(none);
         EXPECT_FALSE(panels().GetUIObject(none));
     }
+}
+
+TEST_F(Menus, OfPanelsOpenedTogetherTheFirstIsOnTop) {
+    panels().OpenUI({Panel::PanelGift, Panel::PanelShop});
+    EXPECT_GT(panels().GetUIObject(Panel::PanelGift)->siblingIndex(),
+              panels().GetUIObject(Panel::PanelShop)->siblingIndex());
 }
 
 TEST_F(Menus, EveryPanelWithATemplateOpens) {
@@ -135,7 +146,25 @@ TEST_F(Menus, TheTopBarComesWithThePagesThatWantIt) {
     EXPECT_FALSE(panels().IsOpen(Panel::Top));
     Version::mInstance().OpenTop();
     EXPECT_FALSE(panels().IsOpen(Panel::Top));
-    EXPECT_FALSE(Version::mInstance().Jump(2));
+}
+
+TEST_F(Menus, AReducedBuildHidesEntriesAndTakesShortcuts) {
+    Version& version = Version::mInstance();
+    EXPECT_FALSE(version.Jump(1));
+    version.IsApply = true;
+    panels().OpenUI(Panel::PanelMain);
+    run(3);
+    const Ref<BtnControlMain> buttons = panels().GetUI<BtnControlMain>(Panel::PanelMain);
+    EXPECT_FALSE(buttons->btnEmail->isActive() || buttons->btnActivity->isActive());
+    EXPECT_TRUE(buttons->btnStart->isActive());
+    panels().OpenUI(Panel::PanelSelectLantaixia);
+    frames(1);
+    EXPECT_FALSE(panels().GetUIObject(Panel::Top)->isActive());
+
+    DataManager::Instance->_savePlayers[0].level = 7;
+    EXPECT_TRUE(version.Jump(1));
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelChapterGoal_New));
+    EXPECT_EQ(DataManager::Instance->_savePets[0].petLevel, 7);
 }
 
 TEST_F(Menus, TheLoadingPanelIsClosedWhenTheLoadHasEnded) {
