@@ -15,7 +15,10 @@ struct Levels {
 std::string callerName(std::string function) {
     function.resize(std::min(function.find('('), function.size()));
     function = Tool::GetSubString(function, " ");
-    for (std::size_t at; (at = function.find("::")) != std::string::npos;) function.replace(at, 2, ".");
+    for (std::size_t at; (at = function.find("::")) != std::string::npos;) {
+        function.erase(at, 1);
+        function[at] = '.';
+    }
     return function + "()";
 }
 

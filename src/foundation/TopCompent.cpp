@@ -15,7 +15,6 @@
 static const Registered<TopCompent> registered;
 
 namespace {
-constexpr int FirstStaminaCap = 20, StaminaCapRaise = 30;
 constexpr int PlentyOfStamina = 998;
 constexpr int StaminaPage = 3; ///< of the shortage pop-up
 } // namespace
@@ -40,7 +39,6 @@ void TopCompent::showTopData() {
     show(*coinsTX, coinsNum, Payment::GetItem(JinBi)->Count());
 
     EnargyManager& stamina = *EnargyManager::self;
-    if (stamina.MAX_NUM == FirstStaminaCap) stamina.MAX_NUM += StaminaCapRaise;
     if (stamina.CurEnargy() < 1 || stamina.CurEnargy() == enargynum) return;
     enargynum = stamina.CurEnargy();
     enargyTX->text = fmt::format("{}/{}", enargynum, stamina.MAX_NUM);
