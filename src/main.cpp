@@ -59,8 +59,6 @@ private:
 };
 
 void takePictures(World& world, Screen& screen, Recording& touches, const Options& options) {
-    world.clock.setCalendar(
-        [&] { return PictureDate + std::chrono::seconds(static_cast<int>(world.clock.realTime())); });
     for (const Options::Picture& picture : options.pictures) {
         bool taken = false;
         world.draw = [&] {
@@ -73,6 +71,8 @@ void takePictures(World& world, Screen& screen, Recording& touches, const Option
             touches.play(world.clock.realTime() + PictureFrame);
             world.step(PictureFrame);
         }
+        world.draw = {};
+        if (!taken) throw std::runtime_error("the game ended before " + picture.file.string() + " was due");
     }
 }
 
@@ -128,6 +128,9 @@ void run(const Options& options) {
     Screen screen(options.window, takesPictures);
     World world(settings);
     world.input->resize(options.window);
+    if (takesPictures)
+        world.clock.setCalendar(
+            [&] { return PictureDate + std::chrono::seconds(static_cast<int>(world.clock.realTime())); });
     world.scenes.load(scene);
     world.step(0); // the scene stands at its end
     takesPictures ? takePictures(world, screen, touches, options) : play(world, screen, touches);

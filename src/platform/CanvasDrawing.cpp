@@ -115,7 +115,7 @@ void CanvasDrawing::addImage(const Image& image) {
     case Image::Fill::Clockwise: wedge_ = part; break;
     case Image::Fill::CounterClockwise: wedge_ = -part; break;
     }
-    if (image.fill != Image::Fill::Whole && part == 0) return;
+    if (tint_.a <= 0 || (image.fill != Image::Fill::Whole && part == 0)) return;
 
     if (!image.sprite) return addShape({}, size, 0);
     const Sprite& sprite = *image.sprite;

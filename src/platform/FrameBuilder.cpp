@@ -23,10 +23,8 @@ using Look = Material::Look;
 
 /// Every colour and brightness that a material can have works on the whole of it.
 Color tintOf(const Drawable& drawable) {
-    Color tint = drawable.getColor("_TintColor");
-    if (!drawable.has("_TintColor")) tint = {};
-    if (&drawable.material() == Material::plain().get()) return tint;
-    for (const char* name : {"_Color", "_MainColor", "_Tint"})
+    Color tint;
+    for (const char* name : {"_TintColor", "_Color", "_MainColor", "_Tint"})
         if (drawable.has(name)) tint = tint * drawable.getColor(name);
     if (drawable.has("_Intension")) {
         const float brightness = drawable.getNumber("_Intension");
@@ -53,7 +51,7 @@ const Frame& FrameBuilder::build() {
     frame_.solids.clear();
     frame_.flats.clear();
     frame_.screen = world().input->screenSize();
-    world().interface->elements();
+    elements_ = &world().interface->elements();
     for (const Camera* camera : world().effects->camerasByDepth()) look(*camera);
     return frame_;
 }
@@ -85,9 +83,13 @@ void FrameBuilder::look(const Camera& camera) {
     std::sort(items_.begin(), items_.end(), [](const Item& a, const Item& b) {
         return std::tie(a.order, a.stage, a.rank) < std::tie(b.order, b.stage, b.rank);
     });
+    std::size_t shallow = frame_.solids.size(); // no solid since then has left its depth
     for (std::size_t i = 0; i < items_.size(); ++i) {
         const Item& item = items_[i];
-        if (i > 0 && item.order != items_[i - 1].order) batch(Batch::Kind::FreshDepth);
+        if (i > 0 && item.order != items_[i - 1].order && frame_.solids.size() > shallow) {
+            batch(Batch::Kind::FreshDepth);
+            shallow = frame_.solids.size();
+        }
         std::visit([&](const auto* what) { put(*what, item); }, item.what);
     }
 }
@@ -134,7 +136,7 @@ void FrameBuilder::collect() {
     for (const Trail* one : effects.trails)
         if (one->points().size() > 1 && shows(*one))
             items_.push_back({one->sortingOrder, SeeThrough, nearness(one->object().position()), one, tintOf(*one)});
-    for (const CanvasElement& element : world().interface->elements()) {
+    for (const CanvasElement& element : *elements_) {
         if (!shows(*element.graphic)) continue;
         const SceneObject& object = element.graphic->object();
         const Rect& rect = *object.rect();
@@ -197,9 +199,9 @@ void FrameBuilder::put(const Shape& mover, const Item&) {
     if (!ground) return;
     const float height = std::max(ground->distance - toFeet, 0.0F) / ShadowReach;
     const float size = body.radius * (1.4F + height);
-    const Vec3 along = glm::normalize(glm::cross(Right, ground->normal)), across = glm::cross(ground->normal, along);
-    putMark(Mark::Spot, ground->point + ground->normal * 0.03F, across * size, along * size,
-            {0, 0, 0, 0.6F * (1 - height)}, 0);
+    const Vec3 normal = ground->normal.y > 0.5F ? ground->normal : Up; // not the side of an edge
+    const Vec3 along = glm::normalize(glm::cross(Right, normal)), across = glm::cross(normal, along);
+    putMark(Mark::Spot, ground->point + normal * 0.03F, across * size, along * size, {0, 0, 0, 0.6F * (1 - height)}, 0);
 }
 
 void FrameBuilder::put(const Particles& particles, const Item& item) {

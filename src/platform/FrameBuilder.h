@@ -55,6 +55,7 @@ private:
     Frame frame_;
     CanvasDrawing canvas_;
     std::vector<Item> items_;
+    const std::vector<CanvasElement>* elements_ = nullptr;
 
     // The camera at work.
     const Camera* camera_ = nullptr;

@@ -58,7 +58,7 @@ void Text::runs(std::vector<Run>& out) const {
         }
         add(rest.substr(from, at - from), colors.back());
         if (opened)
-            colors.push_back(*opened);
+            colors.push_back(*opened * Color{1, 1, 1, color.a}); // a text fades as a whole
         else
             colors.pop_back();
         from = at = end + 1;
