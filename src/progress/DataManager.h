@@ -227,18 +227,19 @@ public:
     bool isLookSuccess = false; ///< the last video was watched
 
     // Today's counts; reading one begins a new day when it is due.
-    Stored<int> curLoginVideoShowCnt{"curLoginVideoShowCnt", 0, BeginDay};
-    Stored<int> curHaoLiEveryDayShowCnt{"curHaoLiEveryDayShowCnt", 0, BeginDay};
-    Stored<int> curCoinVideoShowCnt{"curCoinVideoShowCnt", 0, BeginDay};
-    Stored<int> curDiamondVideoShowCnt{"curDiamondVideoShowCnt", 0, BeginDay};
-    Stored<int> curJieJinVideoShowCnt{"curJieJinVideoShowCnt", 0, BeginDay};
-    Stored<int> curKejiShiVideoShowCnt{"curKejiShiVideoShowCnt", 0, BeginDay};
-    Stored<int> curXinZhiChenVideoShowCnt{"curXinZhiChenVideoShowCnt", 0, BeginDay};
-    Stored<int> curReviveVideoCnt{"curReviveVideoCnt", 0, BeginDay};
-    Stored<int> curDoubleVideoShowCnt{"curDoubleVideoShowCnt", 0, BeginDay};
-    Stored<int> isHaveBuy{"isHaveBuy", 0, BeginDay};     ///< 1: the day's random fragments were bought,
-    Stored<int> isHaveSuiji{"isHaveSuiji", 0, BeginDay}; ///< 1: and drawn before that
-    Stored<int> SuiPian{"SuiPian", Role01_SuiPian};      ///< the drawn ones
+    using DayCount = Stored<int, std::string>;
+    DayCount curLoginVideoShowCnt{"curLoginVideoShowCnt", 0, BeginDay};
+    DayCount curHaoLiEveryDayShowCnt{"curHaoLiEveryDayShowCnt", 0, BeginDay};
+    DayCount curCoinVideoShowCnt{"curCoinVideoShowCnt", 0, BeginDay};
+    DayCount curDiamondVideoShowCnt{"curDiamondVideoShowCnt", 0, BeginDay};
+    DayCount curJieJinVideoShowCnt{"curJieJinVideoShowCnt", 0, BeginDay};
+    DayCount curKejiShiVideoShowCnt{"curKejiShiVideoShowCnt", 0, BeginDay};
+    DayCount curXinZhiChenVideoShowCnt{"curXinZhiChenVideoShowCnt", 0, BeginDay};
+    DayCount curReviveVideoCnt{"curReviveVideoCnt", 0, BeginDay};
+    DayCount curDoubleVideoShowCnt{"curDoubleVideoShowCnt", 0, BeginDay};
+    DayCount isHaveBuy{"isHaveBuy", 0, BeginDay};                ///< 1: the day's random fragments were bought,
+    DayCount isHaveSuiji{"isHaveSuiji", 0, BeginDay};            ///< 1: and drawn before that
+    Stored<int, std::string> SuiPian{"SuiPian", Role01_SuiPian}; ///< the drawn ones
     Stored<LocalTime> lastDayShowAd{"lastDayShowAd", EarliestDate};
     Stored<LocalTime> VipGetDiamondTime{"VipGetDiamondTime", EarliestDate};
 

@@ -24,12 +24,12 @@ constexpr std::array Refusals{
 constexpr const char* NoVideosHere = "当前设备无法播放视频";
 constexpr double LongestVideo = 60; ///< seconds
 
+using Data = DataManager;
 struct VideoReward {
     VideoWatchPos pos;
-    Stored<int> DataManager::*count; ///< today's videos of this kind
+    Data::DayCount Data::*count; ///< today's videos of this kind
     std::vector<itemGet> items;
 };
-using Data = DataManager;
 const std::vector<VideoReward> VideoRewards{
     {VideoWatchPos::LoginVideo, &Data::curLoginVideoShowCnt, {{JinBi, 2000}, {ZuanShi, 20}, {TiLi, 20}}},
     {VideoWatchPos::HaoLiEveryDayVideo, &Data::curHaoLiEveryDayShowCnt, {{JinBi, 3000}}},
@@ -51,7 +51,7 @@ constexpr std::array PaidByTheirPages{VideoWatchPos::ReviveVideo, VideoWatchPos:
 void DataManager::CheckTime() {
     if (!isAnotherDay(lastDayShowAd)) return;
     lastDayShowAd = world().clock.now();
-    for (Stored<int>* count :
+    for (DayCount* count :
          {&curLoginVideoShowCnt, &curHaoLiEveryDayShowCnt, &curCoinVideoShowCnt, &curDiamondVideoShowCnt,
           &curJieJinVideoShowCnt, &curKejiShiVideoShowCnt, &curXinZhiChenVideoShowCnt, &curReviveVideoCnt,
           &curDoubleVideoShowCnt, &isHaveBuy, &isHaveSuiji})
@@ -107,7 +107,7 @@ void DataManager::WatchVideoGetAward(VideoWatchPos pos) {
         throw std::out_of_range(fmt::format("pos: there is no reward for video {}", static_cast<int>(pos)));
     }
 
-    Stored<int>& count = this->*reward->count;
+    DayCount& count = this->*reward->count;
     const bool isFirstGift = pos == VideoWatchPos::HaoLiEveryDayVideo && count == 0;
     const std::vector<itemGet>& items = isFirstGift ? FirstGiftOfDay : reward->items;
     count += 1;

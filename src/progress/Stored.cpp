@@ -2,6 +2,7 @@
 
 #include "engine/World.h"
 #include "engine/content/Preferences.h"
+#include "progress/LPlayerUtils.h"
 
 template <>
 int Stored<int>::read() const {
@@ -19,6 +20,10 @@ template <>
 LocalTime Stored<LocalTime>::read() const {
     return parseLocalTime(world().preferences->getText(key_)).value_or(otherwise_);
 }
+template <>
+int Stored<int, std::string>::read() const {
+    return LPlayerUtils::GetInt(key_, otherwise_);
+}
 
 template <>
 void Stored<int>::write(const int& value) {
@@ -35,6 +40,10 @@ void Stored<std::string>::write(const std::string& value) {
 template <>
 void Stored<LocalTime>::write(const LocalTime& value) {
     world().preferences->set(key_, toText(value));
+}
+template <>
+void Stored<int, std::string>::write(const int& value) {
+    LPlayerUtils::Save(key_, value);
 }
 
 bool isAnotherDay(LocalTime moment) {

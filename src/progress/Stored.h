@@ -8,7 +8,9 @@
 ///
 ///     Stored<int> BossChangeNum{"bossChangeNum", 3};
 ///     BossChangeNum -= 1;
-template <class T>
+///
+/// `Form` is how it is kept: `Stored<int, std::string>` is a number written as text, as `LPlayerUtils` does it.
+template <class T, class Form = T>
 class Stored {
 public:
     /// The value stands for an absent key. `refresh` is called before each read.

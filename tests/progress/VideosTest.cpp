@@ -5,6 +5,7 @@
 #include "foundation/SoundManager.h"
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
+#include "progress/LPlayerUtils.h"
 #include "progress/Payment.h"
 #include "sdk/JavaStandIn.h"
 
@@ -54,6 +55,7 @@ TEST_F(VideosTest, TheDaysFirstGiftIsDiamondsAndEachVideoPaysOnce) {
     EXPECT_EQ(held(ZuanShi), 30);
     EXPECT_EQ(held(JinBi), 6000);
     EXPECT_EQ(data.curHaoLiEveryDayShowCnt, 3);
+    EXPECT_EQ(LPlayerUtils::GetInt("curHaoLiEveryDayShowCnt", 0), 3) << "kept as rewards of the price table write it";
 
     now += std::chrono::hours(12);
     EXPECT_EQ(data.curHaoLiEveryDayShowCnt, 0);
