@@ -17,7 +17,16 @@ protected:
     }
 };
 
+using WithoutCatalogTest = Game;
+
 } // namespace
+
+TEST_F(WithoutCatalogTest, AStoneThatCannotBeCountedIsNotRegistered) {
+    DataManager& data = *world.resources->object("Start/DataManager")->copy({}).get<DataManager>();
+    data.AddGameItem(AttackStone01, 1);
+    EXPECT_TRUE(data.stoneIndexDic.empty());
+    EXPECT_FALSE(world.preferences->has("StoneIndexDic"));
+}
 
 TEST_F(StonesTest, AStoneThatTakesTheNumberOfABrokenOneBeginsAnew) {
     data.AddGameItem(AttackStone01, 3);
