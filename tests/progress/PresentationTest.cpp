@@ -76,9 +76,15 @@ TEST_F(PresentationTest, TheStrongestTwoMakeTheTeam) {
     EXPECT_EQ(data.curPlayerI, 3);
 }
 
-TEST_F(PresentationTest, EveryKindOfHitHasAnEffect) {
+TEST_F(PresentationTest, EveryKindOfHitHasAnEffectAndEveryDebuffWorks) {
     for (const EnumName& kind : enumNames<HurtEffectType>()) {
         const auto type = static_cast<HurtEffectType>(kind.value);
         EXPECT_EQ(static_cast<bool>(data.GetHurtEffect(type, 0)), type != HurtEffectType::None) << kind.name;
+    }
+    for (const BiontType victim : {BiontType::Player, BiontType::NormalEnemy, BiontType::Boss}) {
+        std::set<AttackBuff> debuffs;
+        for (const BuffEffect& debuff : *data.getDebuffEffects(victim))
+            if (debuff.debuffTm > 0) debuffs.insert(debuff.attackBuff);
+        EXPECT_EQ(debuffs.size(), enumNames<AttackBuff>().size() - 1) << "all but None";
     }
 }
