@@ -68,8 +68,12 @@ protected:
 
     /// Everything the game says, and how it ended if that was not well.
     std::string play(const std::string& words) const {
+        return run("--assets " + file("assets") + " --window 640x360 " + words);
+    }
+    /// The same on the game's own content.
+    std::string run(const std::string& words) const {
         const std::string log = file("log");
-        const std::string line = GAME_PROGRAM " --assets " + file("assets") + " --window 640x360 " + words;
+        const std::string line = GAME_PROGRAM " " + words;
         const int result = std::system((line + " >" + log + " 2>&1").c_str());
         std::ifstream said(log);
         return std::string(std::istreambuf_iterator<char>(said), {}) + (result ? "failed" : "");
@@ -92,6 +96,16 @@ TEST_F(PictureTest, ShowsTheWorldAndTheCanvasWhereTheyStand) {
     EXPECT_EQ(a.at(0.31F, 0.9F), 0) << "the plate beside its label";
     EXPECT_GT(a.bright({0.42F, 0.87F}, {0.58F, 0.94F}), 0.1F) << "the label";
     EXPECT_EQ(a.bright({0.3F, 0.87F}, {0.4F, 0.94F}), 0);
+}
+
+TEST_F(PictureTest, ShowsTheYard) {
+    ASSERT_EQ(run("--scene Yard --picture " + file("a.png") + " --at 0.5"), "");
+    const Shot a = shot("a.png");
+    EXPECT_EQ(a.at(0.16F, 0.867F) / 100, 8) << "the bar is full";
+    EXPECT_EQ(a.at(0.302F, 0.333F) / 100, 6) << "the hero in red";
+    EXPECT_EQ(a.at(0.47F, 0.2F), 765) << "the ground";
+    EXPECT_GT(a.bright({0.08F, 0.9F}, {0.14F, 0.96F}), 0.1F) << "the panel's title";
+    EXPECT_EQ(a.bright({0.15F, 0.9F}, {0.25F, 0.96F}), 0) << "and nothing beside it";
 }
 
 TEST_F(PictureTest, KeepsAnchoredWidgetsOnScreensOfAnyShape) {
