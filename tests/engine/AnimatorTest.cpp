@@ -287,7 +287,11 @@ TEST_F(AnimatorTest, ABehaviourMayReplaceItsOwnGraph) {
         self.animator().setGraph(second);
         self.animator().set("Rage", 3);
     };
-    EXPECT_EQ(step(), (Order{"Idle", "-Idle"}));
+    inside["-Idle"] = [](Tracer& self) {
+        self.animator().play("Attack0");
+        self.animator().evaluate();
+    };
+    EXPECT_EQ(step(), (Order{"Idle", "-Idle"})) << "no state begins that would never end";
     EXPECT_EQ(animator.get<int>("StateI"), 7);
     EXPECT_EQ(step(), Order{"+Come!"});
     EXPECT_EQ(step(), (Order{"Come!", "-Come!", "+Roar"}));

@@ -87,7 +87,7 @@ void Animator::ask(std::string_view name, bool again) {
 }
 
 void Animator::evaluate() {
-    if (object().isActive() && isEnabled() && useGraph() && applyPlay()) showPose(0);
+    if (!ending_ && object().isActive() && isEnabled() && useGraph() && applyPlay()) showPose(0);
 }
 
 bool Animator::applyPlay() {
@@ -120,6 +120,13 @@ void Animator::leave() {
     leave(incoming_);
 }
 
+void Animator::endAll() {
+    // No exit may enter another state now: it would never be left.
+    ending_ = true;
+    leave();
+    ending_ = false;
+}
+
 void Animator::leave(Playing& playing) {
     // Marked first: whatever the callback does, the exit comes once.
     if (std::exchange(playing.entered, false)) tell(playing, &BehaviourType::exit, &StateBehaviour::onExit);
@@ -150,7 +157,7 @@ bool Animator::useGraph() {
 }
 
 void Animator::setGraph(Asset<AnimatorGraph> next) {
-    leave();
+    endAll();
     pose_.reset();
     graph = std::move(next);
     running_ = nullptr;
@@ -192,7 +199,7 @@ void Animator::set(std::string_view parameter, float value) {
 void Animator::objectShown() {
     if (keepsState && running_) return;
     useGraph();
-    leave();
+    endAll();
     begin();
     speed = 1;
 }

@@ -108,6 +108,7 @@ private:
     void change(const State& to);
     void enter(Playing& playing, const State& state, double ease);
     void leave();
+    void endAll(); ///< leaves what runs, and the graph begins anew after it
     void leave(Playing& playing);
     void tell(const Playing& playing, std::string BehaviourType::*name,
               void (StateBehaviour::*callback)(Animator&, const StateInfo&));
@@ -123,6 +124,7 @@ private:
     Playing current_, incoming_; ///< the second only during a blend
     const State* asked_ = nullptr;
     double blendLeft_ = 0;
+    bool ending_ = false;
     unsigned changes_ = 0; ///< a callback that changed the state ends the step it ran in
     std::int64_t steppedIn_ = 0;
     BodyPose pose_;
