@@ -230,6 +230,15 @@ TEST_F(CutsceneTest, PlaysWhenSwitchedOnAndTellsItsEndOnce) {
     EXPECT_EQ(told, 1) << "broken off, it has no end";
 }
 
+TEST_F(CutsceneTest, ItMayHideItselfAtItsEnd) {
+    write("clips/Out.json", R"({ "parts": { ".": { "show": { "0": true, "0.5": false } } } })");
+    timeline.clip = Clip::load("Out");
+    scene.show();
+    run(1);
+    EXPECT_FALSE(scene.isActive());
+    EXPECT_EQ(told, 1);
+}
+
 TEST_F(CutsceneTest, SkippingPutsEverythingInItsEndState) {
     scene.show();
     run(0.2);

@@ -44,9 +44,9 @@ void Timeline::skip() {
 
 void Timeline::show() {
     const bool isOver = !clip || time_ >= state_.length - TimeTolerance;
+    // Over before the last things are switched: they may hide or skip this cutscene, and its end is still told once.
+    if (isOver) playing_ = false;
     if (clip) pose_.show(state_, isOver ? 1 : time_ / state_.length, 0);
-    // What was switched may have ended or skipped this meanwhile.
-    if (!isOver || !playing_) return;
-    playing_ = false;
+    if (!isOver) return;
     if (const auto call = finished) guarded(this, "finished", call);
 }
