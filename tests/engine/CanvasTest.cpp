@@ -375,9 +375,22 @@ TEST_F(ScrollTest, ADragCanBeHandedOnToIt) {
         void onDragEnd(PointerEvent& event) override { view->onDragEnd(event); }
     };
     view.inertia = false;
-    plate("cell", {700, 200}, {100, 100}).add<Cell>().view = view;
+    SceneObject& cell = plate("cell", {700, 200}, {100, 100});
+    cell.add<Cell>().view = view;
     swipe({{700, 200}, {700, 250}});
     EXPECT_NEAR(view.content->anchored().y, 50, 1);
+
+    // The cell goes before the drag ends: the next one begins anew.
+    world.input->touch(0, {700, 200});
+    frames(1);
+    world.input->touch(0, {700, 240});
+    frames(1);
+    cell.hide();
+    world.input->lift(0);
+    frames(1);
+    EXPECT_NEAR(view.content->anchored().y, 90, 1);
+    swipe({{300, 200}, {300, 230}});
+    EXPECT_NEAR(view.content->anchored().y, 120, 1);
 }
 
 // ---------------------------------------------------------------- widgets

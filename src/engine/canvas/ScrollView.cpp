@@ -3,6 +3,7 @@
 #include "engine/SceneObject.h"
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
+#include "engine/input/Input.h"
 
 #include <algorithm>
 #include <cmath>
@@ -95,7 +96,10 @@ void ScrollView::onDrag(PointerEvent& event) {
 }
 
 void ScrollView::onDragEnd(PointerEvent& event) {
-    if (finger_ != event.finger) return;
+    if (finger_ == event.finger) letGo();
+}
+
+void ScrollView::letGo() {
     finger_.reset();
     speed_ = inertia ? speed_ * Vec2(horizontal, vertical) : Vec2(0);
 }
@@ -126,6 +130,11 @@ void ScrollView::glide(float time) {
 
 void ScrollView::onLateFrame() {
     const auto time = static_cast<float>(realFrameTime());
+    // Who handed a drag on may be gone before its end.
+    if (finger_) {
+        const Finger* finger = world().input->finger(*finger_);
+        if (!finger || finger->phase == Finger::Phase::Ended) letGo();
+    }
     if (finger_ && time > 0) {
         // A finger that rests before it lets go leaves no speed.
         speed_ = glm::mix(speed_, (pulled_ - pulledBefore_) / time, std::min(time * 10, 1.0F));

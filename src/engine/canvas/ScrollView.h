@@ -47,6 +47,7 @@ private:
     Vec2 beyondEnds(Vec2 offset) const;
     Vec2 inView(Vec2 screenPoint) const;
     bool holds() const; ///< the content still stands where `setPosition` put it
+    void letGo();
     void glide(float time);
 
     Vec2 given_{0}, givenAt_{0}, givenHidden_{0};
