@@ -124,7 +124,8 @@ struct RecordFieldLister {
     template <auto Member>
     void add(const char* name) {
         using Value = std::remove_reference_t<decltype(std::declval<T&>().*Member)>;
-        fields.push_back({fieldName(name, fields), [](void* owner) -> void* { return &(static_cast<T*>(owner)->*Member); },
+        fields.push_back({fieldName(name, fields),
+                          [](void* owner) -> void* { return &(static_cast<T*>(owner)->*Member); },
                           &fieldKind<Value>()});
     }
 };
@@ -314,6 +315,13 @@ struct NameFinder<Ref<T>> {
 };
 template <class T>
 struct NameFinder<Need<T>> : NameFinder<Ref<T>> {};
+template <class T, std::size_t N>
+requires NameFinder<T>::serves struct NameFinder<std::array<T, N>> {
+    static constexpr bool serves = true;
+    static void find(std::array<T, N>& value, const std::string& name, SceneObject& under) {
+        for (std::size_t i = 0; i < N; ++i) NameFinder<T>::find(value[i], name + std::to_string(i), under);
+    }
+};
 template <class T>
 requires NameFinder<T>::serves struct NameFinder<std::vector<T>> {
     static constexpr bool serves = true;

@@ -27,7 +27,8 @@ public:
     Ref<SceneObject> Body;
     Ref<Gadget> other;
     std::vector<Ref<SceneObject>> lamp;
-    FIELDS(Gadget, count, speed, mood, paint, pair, bolts, cries, prices, Body, other, lamp)
+    std::array<Ref<SceneObject>, 2> wheel;
+    FIELDS(Gadget, count, speed, mood, paint, pair, bolts, cries, prices, Body, other, lamp, wheel)
 };
 
 class Lock : public Component {
@@ -58,7 +59,7 @@ TEST_F(ContentTest, BuildsATreeWithItsFieldsAndReferences) {
         ],
         "children": {
             "Body": { "active": false, "Gadget": {}, "children": { "Head": {}, "lamp1": {} } },
-            "lamp0": { "name": "lamp" }, "Lamps": { "children": { "lamp0": {} } }
+            "lamp0": { "name": "lamp" }, "Lamps": { "children": { "lamp0": {} } }, "wheel1": {}
         }
     })");
     SceneObject& toy = *world.resources->object("Toy");
@@ -81,6 +82,7 @@ TEST_F(ContentTest, BuildsATreeWithItsFieldsAndReferences) {
     EXPECT_EQ(one.other, toy.find("Body")->get<Gadget>());
     ASSERT_EQ(one.lamp.size(), 2U);
     EXPECT_EQ(one.lamp[1], toy.find("Body/lamp1"));
+    EXPECT_EQ(one.wheel[1], toy.find("wheel1"));
     EXPECT_FALSE(gadgets[1]->isEnabled());
     EXPECT_FALSE(gadgets[1]->Body) << "null means none, whatever stands below";
     EXPECT_FALSE(toy.isActive()) << "a template never lives";
