@@ -123,7 +123,8 @@ TEST_F(SoundTest, ClipsAreMadeOfTheirNotes) {
     EXPECT_EQ(swings(5000, 10000), 0) << "a rest";
     EXPECT_NEAR(swings(10000, 20000), 880, 2);
 
-    write("sounds/broken.json", R"({ "voices": [ { "notes": "C4 H4 C" } ] })");
+    write("sounds/broken.json", R"({ "tempo": 0, "voices": [ { "notes": "C4 H4 C" } ] })");
+    expectFault("sounds/broken.json: the tempo must be above 0");
     expectFault("sounds/broken.json: voices/0/notes: \"H4\" is no note");
     expectFault("sounds/broken.json: voices/0/notes: \"C\" is no note");
     EXPECT_EQ(SoundClip::load("broken")->length(), 1);

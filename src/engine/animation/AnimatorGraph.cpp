@@ -180,13 +180,9 @@ private:
 
         AnimatorGraph::Behaviour made{type, type->make()};
         StateBehaviour* object = made.object.get();
-        if (written.is_object()) reader_.at(name, [&] { readFields(written[name], object, type->fields, reader_); });
-        for (const Field& field : type->fields)
-            if (field.kind->isMissing)
-                reader_.later([this, object, &field] {
-                    if (field.kind->isMissing(field.at(object)))
-                        reader_.fault(std::string(field.name) + " must be set");
-                });
+        reader_.at(name, [&] {
+            readFields(written.is_object() ? written[name] : Json::object(), object, type->fields, reader_);
+        });
         graph_.behaviours.push_back(std::move(made));
         return static_cast<int>(graph_.behaviours.size()) - 1;
     }

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 #include <nlohmann/json.hpp>
 
@@ -59,7 +60,8 @@ void readTimes(const Json& from, ContentReader& reader, const std::function<void
         double time = 0;
         const char* end = key.data() + key.size();
         const auto [stop, failure] = std::from_chars(key.data(), end, time);
-        if (failure != std::errc() || stop != end || time <= last) return reader.fault("times are wanted, and rising");
+        if (failure != std::errc() || stop != end || !std::isfinite(time) || time <= last)
+            return reader.fault("times are wanted, and rising");
         read(last = time, written);
     });
 }

@@ -120,7 +120,11 @@ void ContentReader::finish(const std::vector<SceneObject*>& tops) {
 }
 
 void ContentReader::runDelayed(std::vector<Delayed>& calls) {
-    for (std::size_t i = 0; i < calls.size(); ++i) at(calls[i].place, calls[i].call);
+    // A call may ask for more of them, which moves the list.
+    for (std::size_t i = 0; i < calls.size(); ++i) {
+        const Delayed due = std::move(calls[i]);
+        at(due.place, due.call);
+    }
     calls.clear();
 }
 

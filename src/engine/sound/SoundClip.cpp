@@ -23,6 +23,10 @@ Asset<SoundClip> SoundClip::load(const std::string& name) {
         auto made = std::make_shared<SoundClip>();
         made->name = name;
         readFields(*found, made.get(), detail::recordFields<SoundClip>(), reader);
+        if (made->tempo <= 0) {
+            reader.fault("the tempo must be above 0");
+            made->tempo = 60;
+        }
         return made;
     });
 }

@@ -8,9 +8,9 @@
 class SoundSource final : public Component {
 public:
     Asset<SoundClip> clip;
-    float volume = 1; ///< may be changed while it plays, as the two below
-    bool mute = false;
-    bool loop = false;
+    float volume = 1;         ///< may be changed while it plays
+    bool mute = false;        ///< the same
+    bool loop = false;        ///< counts from the next `play`
     bool startsAlone = false; ///< plays its clip whenever its object is switched on
 
     void playOnce(const Asset<SoundClip>& once); ///< over all that this source plays; keeps its own clip
