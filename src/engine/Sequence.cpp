@@ -37,19 +37,24 @@ void Sequences::resume(SequenceRun& run) {
     run.running = true;
     run.next.resume();
     run.running = false;
-    if (!run.body.body_.done()) return;
-    if (run.body.body_.promise().failure) {
-        guarded(run.stopped ? nullptr : run.owner, "sequence",
-                [&] { std::rethrow_exception(run.body.body_.promise().failure); });
+    if (const Sequence::Handle body = run.body.body_; body.done()) {
+        if (body.promise().failure)
+            guarded(run.owner, "sequence", [&] { std::rethrow_exception(body.promise().failure); });
+        if (!run.stopped) --run.owner->sequences_;
+        run.stopped = true;
     }
-    if (!run.stopped) --run.owner->sequences_;
-    run.stopped = true;
+    if (run.stopped) run.stop();
+}
+
+void SequenceRun::stop() {
+    stopped = true;
+    if (!running) const Sequence letGo = std::move(body);
 }
 
 void Sequences::stop(Component& owner) {
-    for (const auto& run : runs_)
-        if (run->owner == &owner) run->stopped = true;
     owner.sequences_ = 0;
+    for (std::size_t i = 0, count = runs_.size(); i < count; ++i)
+        if (runs_[i]->owner == &owner) runs_[i]->stop();
 }
 
 void Sequences::callLater(Component& owner, double seconds, std::function<void()> call) {
@@ -74,9 +79,11 @@ void Sequences::step() {
     // What starts during the step waits for the next frame by itself.
     for (std::size_t i = 0, count = runs_.size(); i < count; ++i) {
         SequenceRun& run = *runs_[i];
-        if (run.stopped || run.running) continue;
+        if (run.stopped) continue;
         bool due = false;
+        run.running = true; // a condition may look at what the sequence holds, and stop it
         guarded(run.owner, "sequence's condition", [&] { due = isDue(run); });
+        run.running = false;
         if (due && !run.stopped) resume(run);
     }
     for (std::size_t i = 0, count = calls_.size(); i < count; ++i) {

@@ -99,6 +99,9 @@ struct SequenceRun {
     std::int64_t since = 0; ///< the frame in which the wait began
     bool running = false;
     bool stopped = false;
+
+    /// Nothing goes on after this. What the sequence held is let go at once, or when its running step has ended.
+    void stop();
 };
 
 /// Steps every running sequence and delayed call of the world.

@@ -40,6 +40,18 @@ protected:
         co_await nextFrame();
         note("never");
     }
+    Sequence busyUntilHidden(bool* busy) {
+        struct Busy {
+            bool& flag;
+            explicit Busy(bool& itsFlag) : flag(itsFlag) { flag = true; }
+            ~Busy() { flag = false; }
+        };
+        const Busy held(*busy);
+        co_await nextFrame();
+        host.object().hide();
+        EXPECT_TRUE(*busy) << "the step runs on";
+        throw std::runtime_error("stumbled on the way out");
+    }
     Sequence waitFor(bool* flag) {
         co_await until([flag] { return *flag; });
         note("flag");
@@ -83,6 +95,19 @@ TEST_F(SequenceTest, AStepThatDestroysItsHostRunsOnToItsNextWait) {
     frames(3);
     EXPECT_EQ(log, Log_{"opened@1"});
     EXPECT_TRUE(world.objects.find("opened"));
+}
+
+TEST_F(SequenceTest, WhatItHoldsIsLetGoWhenItEnds) {
+    bool busy = false;
+    host.run(busyUntilHidden(&busy));
+    EXPECT_TRUE(busy);
+    host.object().hide();
+    EXPECT_FALSE(busy) << "at once, not in a later frame";
+    host.object().show();
+    host.run(busyUntilHidden(&busy));
+    expectFault("host: Probe.sequence: stumbled on the way out");
+    frames(1);
+    EXPECT_FALSE(busy);
 }
 
 TEST_F(SequenceTest, AConditionIsAskedEachFrameAndAFailureIsReported) {
