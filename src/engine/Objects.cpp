@@ -360,19 +360,18 @@ SceneObject* firstActive(SceneObject& object, const Fits& fits) {
     return nullptr;
 }
 
+bool standsAt(const SceneObject* object, std::string_view path) {
+    const std::size_t above = path.rfind('/');
+    if (above == std::string_view::npos) return object && object->name == path;
+    return object && object->name == path.substr(above + 1) && standsAt(object->parent(), path.substr(0, above));
+}
+
 } // namespace
 
 Ref<SceneObject> Objects::find(std::string_view path) const {
-    const std::string_view first = path.substr(0, path.find('/'));
-    const std::string_view rest = first.size() < path.size() ? path.substr(first.size() + 1) : std::string_view();
-    for (SceneObject* root : roots_) {
-        SceneObject* found = firstActive(*root, [&](SceneObject& one) { return one.name == first; });
-        if (!found || rest.empty()) {
-            if (found) return found;
-            continue;
-        }
-        if (Ref<SceneObject> below = found->find(rest); below && below->isActive()) return below;
-    }
+    for (SceneObject* root : roots_)
+        if (SceneObject* found = firstActive(*root, [&](SceneObject& one) { return standsAt(&one, path); }))
+            return found;
     return {};
 }
 

@@ -162,6 +162,8 @@ TEST_F(ObjectsTest, ComponentsAreFoundByClassBaseAndPlace) {
     EXPECT_FALSE(world.objects.find("low"));
     EXPECT_EQ(world.objects.find("top/mid"), Ref<SceneObject>(mid));
     EXPECT_EQ(&low.getOrAdd<Probe>(), &below);
+    SceneObject& namesake = SceneObject::create("low", &mid);
+    EXPECT_EQ(world.objects.find("mid/low"), Ref<SceneObject>(namesake)) << "the hidden one is passed over";
 }
 
 TEST_F(ObjectsTest, PosesFollowTheTree) {
