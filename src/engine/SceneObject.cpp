@@ -65,6 +65,14 @@ void SceneObject::watchPose(PoseWatcher* watcher) { watcher_ = watcher; }
 
 Vec3 SceneObject::worldScale() const { return parent_ ? parent_->worldScale() * localScale_ : localScale_; }
 
+Vec3 SceneObject::toLocal(Vec3 point) const {
+    if (glm::determinant(glm::mat3(matrix())) != 0) return Vec3(glm::inverse(matrix_) * Vec4(point, 1));
+    Vec3 way = glm::inverse(worldRotation_) * (point - position());
+    const Vec3 scale = worldScale();
+    for (int axis = 0; axis < 3; ++axis) way[axis] = scale[axis] == 0 ? 0 : way[axis] / scale[axis];
+    return way;
+}
+
 void SceneObject::setPosition(Vec3 position) { setLocalPosition(parent_ ? parent_->toLocal(position) : position); }
 
 void SceneObject::setRotation(Quat rotation) {

@@ -87,7 +87,7 @@ public:
 
     const Mat4& matrix() const { return update(), matrix_; } ///< from here to the world
     Vec3 toWorld(Vec3 point) const { return Vec3(matrix() * Vec4(point, 1)); }
-    Vec3 toLocal(Vec3 point) const { return Vec3(glm::inverse(matrix()) * Vec4(point, 1)); }
+    Vec3 toLocal(Vec3 point) const; ///< 0 along an axis that is scaled to nothing
 
     int layer() const { return layer_; }
     void setLayer(int layer);

@@ -183,4 +183,11 @@ TEST_F(ObjectsTest, PosesFollowTheTree) {
         const Quat turned = fromAngles(toAngles(fromAngles(angles)));
         EXPECT_NEAR(std::abs(glm::dot(turned, fromAngles(angles))), 1, 1e-4);
     }
+
+    // What grows from nothing has room for one point only.
+    parent.setLocalScale(0);
+    child.setParent(&parent);
+    child.setPosition({4, 5, 6});
+    parent.setLocalScale(1);
+    EXPECT_EQ(child.position(), parent.position());
 }
