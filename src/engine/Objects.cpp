@@ -125,8 +125,13 @@ void Objects::cloneInto(const SceneObject& from, SceneObject& to, Copier& copier
 
 // ---------------------------------------------------------------- activation
 
+void Objects::reorder() {
+    for (CallList* list : {&frames_, &lateFrames_, &physicsSteps_}) list->reorder();
+}
+
 void Objects::mark(SceneObject& object) {
-    if (!object.switchedOn_ || object.active_ || object.leaving_) return;
+    if (object.active_) return reorder(); // moved elsewhere while what is above it went off
+    if (!object.switchedOn_ || object.leaving_) return;
     object.active_ = true;
     marked_.push_back(&object);
     for (Component* one : object.components_) one->objectShown();

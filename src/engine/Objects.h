@@ -13,7 +13,7 @@ public:
 
     void join(Component& component);
     void leave(Component& component);
-    void reorder() { reorder_ = true; } ///< something got another place in the tree
+    void reorder() { reorder_ = true; }
 
     template <class Call>
     void each(Call&& call) {
@@ -79,6 +79,7 @@ private:
     void activate(SceneObject& root);
     void finishActivation(std::size_t firstMarked);
     void mark(SceneObject& object);
+    void reorder(); ///< something that works got another place in the tree
     void createComponent(Component& component);
     void enableComponent(Component& component);
     void disableComponent(Component& component);

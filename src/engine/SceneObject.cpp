@@ -140,7 +140,7 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
     }
     dirty_ = false;
     poseChanged();
-    for (CallList* list : {&objects.frames_, &objects.lateFrames_, &objects.physicsSteps_}) list->reorder();
+    if (active_) objects.reorder();
     objects.refreshActivity(*this);
 }
 
