@@ -6,7 +6,6 @@
 void Component::setEnabled(bool enabled) {
     if (enabled_ == enabled) return;
     enabled_ = enabled;
-    if (!object_->isActive()) return;
     Objects& objects = world().objects;
     enabled ? objects.enableComponent(*this) : objects.disableComponent(*this);
 }

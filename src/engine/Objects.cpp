@@ -174,6 +174,7 @@ void Objects::createComponent(Component& component) {
 
 void Objects::enableComponent(Component& component) {
     if (component.live_ || !component.enabled_ || !component.created_) return;
+    if (component.doomed_ || !component.object().isActive()) return;
     component.live_ = true;
     const ComponentType& type = component.type();
     if (type.has(ComponentType::Frame)) frames_.join(component);
@@ -250,19 +251,28 @@ void Objects::removeDoomed() {
             if (!one) continue;
             const SceneObject* above = one->parent_;
             while (above && !above->doomed_) above = above->parent_;
-            if (!above) objects.push_back(one.get());
+            if (above)
+                doomedObjects_.push_back(one); // goes with that one, unless the last callbacks move it away
+            else
+                objects.push_back(one.get());
         }
         remove(objects);
     }
 }
 
 void Objects::remove(const std::vector<SceneObject*>& roots) {
-    for (SceneObject* one : roots) {
-        one->leaving_ = true;
+    for (SceneObject* one : roots) one->leaving_ = true;
+    for (SceneObject* one : roots)
         if (one->active_) deactivate(*one);
+
+    // What the last callbacks move below something that goes is lost with it.
+    const std::vector<Ref<SceneObject>> going(roots.begin(), roots.end());
+    for (bool again = true; again;) {
+        again = false;
+        for (SceneObject* one : roots) again |= lastCallbacks(*one);
     }
-    for (SceneObject* one : roots) lastCallbacks(*one);
-    for (SceneObject* one : roots) erase(*one, false);
+    for (const Ref<SceneObject>& one : going)
+        if (one) erase(*one, false);
 }
 
 void Objects::enter(const std::vector<SceneObject*>& built) {
@@ -279,17 +289,23 @@ void Objects::enter(const std::vector<SceneObject*>& built) {
 }
 
 void Objects::clear() {
-    while (!roots_.empty()) remove(std::vector(roots_));
-    while (!templates_.empty()) erase(*templates_.back(), false);
+    // Last callbacks that call for something already gone make it anew; that must not go on for ever.
+    for (int round = 0; round < 10 && !roots_.empty(); ++round) remove(std::vector(roots_));
+    for (std::vector<SceneObject*>* all : {&roots_, &templates_})
+        while (!all->empty()) erase(*all->back(), false);
 }
 
-void Objects::lastCallbacks(SceneObject& object) {
+bool Objects::lastCallbacks(SceneObject& object) {
     object.leaving_ = true;
+    bool any = false;
     for (std::size_t c = 0; c < object.components_.size(); ++c) {
         Component& component = *object.components_[c];
-        if (component.created_) guarded(&component, "onDestroy", [&] { component.onDestroy(); });
+        if (!std::exchange(component.created_, false)) continue;
+        any = true;
+        guarded(&component, "onDestroy", [&] { component.onDestroy(); });
     }
-    for (SceneObject* child : object.children()) lastCallbacks(*child);
+    for (std::size_t i = 0; i < object.children_.size(); ++i) any |= lastCallbacks(*object.children_[i]);
+    return any;
 }
 
 void Objects::erase(SceneObject& object, bool erasingParent) {

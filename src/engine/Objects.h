@@ -93,7 +93,7 @@ private:
     void remove(const std::vector<SceneObject*>& roots);
     void enter(const std::vector<SceneObject*>& built); ///< lets objects that were built as templates live
     void clear();                                       ///< everything, templates too
-    void lastCallbacks(SceneObject& object);
+    bool lastCallbacks(SceneObject& object);            ///< of the whole tree, each once; whether there were any
     void erase(SceneObject& object, bool erasingParent);
     void erase(Component& component);
 

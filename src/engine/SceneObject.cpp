@@ -118,7 +118,7 @@ SceneObject& SceneObject::root() {
 }
 
 void SceneObject::setParent(SceneObject* parent, Keep keep) {
-    if (parent == parent_ || (parent && parent->isBelow(*this))) return;
+    if (parent == parent_ || leaving_ || (parent && parent->isBelow(*this))) return;
     const Vec3 position = this->position();
     const Quat rotation = this->rotation();
     const Vec3 scale = worldScale();

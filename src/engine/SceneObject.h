@@ -209,5 +209,5 @@ private:
     bool template_ = false;
     bool kept_ = false;
     bool doomed_ = false;
-    bool leaving_ = false; ///< its last callbacks are running
+    bool leaving_ = false; ///< its last callbacks are running: it neither wakes nor moves any more
 };
