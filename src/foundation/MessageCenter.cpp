@@ -19,8 +19,11 @@ void MessageCenter::RemoveListener(const std::string& messageName, const Ref<Obj
 
 void MessageCenter::SendMessage(const Message& message) {
     // A handler may add and remove listeners, itself included.
-    for (std::size_t i = 0; i < dicMessageEvents[message.Name].size(); ++i) {
-        const Listener one = dicMessageEvents[message.Name][i];
+    const std::vector<Listener>& listeners = dicMessageEvents[message.Name];
+    for (std::size_t i = 0; i < listeners.size();) {
+        const Listener one = listeners[i];
         if (one.who) one.call(message);
+        // When it has left, the next one stands in its place.
+        if (i < listeners.size() && listeners[i].who == one.who) ++i;
     }
 }

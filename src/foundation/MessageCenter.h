@@ -26,7 +26,9 @@ public:
     /// An object listens once for each name; a second handler of its own is ignored.
     void AddListener(const std::string& messageName, const Ref<Object>& listener, MessageEvent messageEvent);
     void RemoveListener(const std::string& messageName, const Ref<Object>& listener);
-    void RemoveAllListener() { dicMessageEvents.clear(); }
+    void RemoveAllListener() {
+        for (auto& [name, listeners] : dicMessageEvents) listeners.clear();
+    }
 
     void SendMessage(const Message& message);
 

@@ -7,17 +7,13 @@
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "foundation/Tool.h"
+#include "progress/DataManager.h"
 #include "stage/CameraManager.h"
 
 static const Registered<DoAnimator, SHM, BgMoveWithCamera, ChangeMaterialOffest, BgMoveWithPlayer, WorldPosition>
     registered;
 
 // ---------------------------------------------------------------- DoAnimator
-
-namespace {
-/// Game seconds; real ones when the game is paused as the wait begins.
-Wait secondsNow(float time) { return world().clock.scale() != 0 ? seconds(time) : realSeconds(time); }
-} // namespace
 
 void DoAnimator::onEnable() {
     thisAni->setEnabled(true);
@@ -30,7 +26,7 @@ Sequence DoAnimator::Play() {
         // It takes a frame to show the first pose; in that it waits.
         co_await nextFrame();
         thisAni->setEnabled(false);
-        co_await secondsNow(startTime);
+        co_await DataManager::GameDelayTime(startTime);
         thisAni->setEnabled(true);
         thisAni->object().show();
     }
@@ -39,7 +35,7 @@ Sequence DoAnimator::Play() {
         do co_await nextFrame();
         while (thisAni->state().time < rounds + continueTimes);
         SetPlaying(false);
-        co_await secondsNow(intervalTime);
+        co_await DataManager::GameDelayTime(intervalTime);
         SetPlaying(true);
     }
 }

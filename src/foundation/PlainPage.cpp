@@ -10,7 +10,7 @@ void PlainPage::onEnable() {
 }
 
 void PlainPage::OnClickBack() {
-    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    SoundManager::Click();
     UIManager::mInstance().CloseUI(panel);
     if (backTo != EnumUIType::None) UIManager::mInstance().OpenUI(backTo);
 }

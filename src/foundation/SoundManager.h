@@ -31,6 +31,7 @@ public:
     bool beAllSoundPlay = false; ///< sound is switched on
 
     void SetEffectAC(const Clip& audioClip);
+    static void Click() { self->SetEffectAC(self->exit); }
     void SetPlaySpeakAC(const Clip& audioClip); ///< cuts the voice before
     void SetStopSpeakAC();
     void SetPlayloopAC(const Clip& audioClip);

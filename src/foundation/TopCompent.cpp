@@ -76,7 +76,7 @@ void TopCompent::OnClickEnergy() {
         if (Tips) Tips->show();
         return;
     }
-    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    SoundManager::Click();
     UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
     if (const Ref<PanelTanChu> offer = UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu))
         offer->Init(StaminaPage);

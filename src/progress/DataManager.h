@@ -37,6 +37,8 @@ public:
     static constexpr int IndexBossLevelData = 1000; ///< those of the boss mode
     static constexpr int IndexGoldLevelData = 2000; ///< and of the gold mode
     static constexpr int Max_Slot = 6;              ///< sockets of a weapon
+    static constexpr int BossTries = 3;             ///< a day in the boss mode,
+    static constexpr int GoldTries = 2;             ///< and in the gold mode
 
     // ---- stored progress
     std::array<SavePlayer, 5> _savePlayers;                            ///< by hero
@@ -61,10 +63,10 @@ public:
     void SetSaveData();
 
     // ---- values that are stored at once
-    Stored<LocalTime> lastTime{"lastTime", EarliestDate}; ///< when the day's tries were last given out
-    Stored<int> BossChangeNum{"bossChangeNum", 3};        ///< tries left today in the boss mode
-    Stored<int> GoldChangeNum{"GoldChangeNum", 2};        ///< and in the gold mode
-    Stored<int> TryPetId{"TryPetId", -1};                 ///< on trial; -1: none
+    Stored<LocalTime> lastTime{"lastTime", EarliestDate};  ///< when the day's tries were last given out
+    Stored<int> BossChangeNum{"bossChangeNum", BossTries}; ///< tries left today in the boss mode
+    Stored<int> GoldChangeNum{"GoldChangeNum", GoldTries}; ///< and in the gold mode
+    Stored<int> TryPetId{"TryPetId", -1};                  ///< on trial; -1: none
     Stored<int> TryPlayerId{"TryPlayerId", -1};
     Stored<int> isGoldFirstStar{"isGoldFirstStar", 0}; ///< 1: the gold mode has been explained
     Stored<int> isBossFirstStar{"isBossFirstStar", 0};
@@ -131,7 +133,7 @@ public:
     void AllUnLock(int appointChapter, bool mayTakeBack = false);
     /// The reduced build shows the pet in the hero's place, as strong as he is.
     void PlayPetAsHero();
-    /// Waits in game time, or in real time when the game stands still.
+    /// Waits in game time, or in real time when the game stands still as the wait begins.
     static Sequence GameDelayTime(float delaytime);
 
     // ---- granting

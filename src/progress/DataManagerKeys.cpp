@@ -8,10 +8,6 @@
 
 #include <fmt/core.h>
 
-namespace {
-constexpr int BossTries = 3, GoldTries = 2; ///< a day
-} // namespace
-
 void DataManager::ListStoredFields() {
     const auto add = [&](std::string key, auto& value) { storedFields.push_back({std::move(key), &value}); };
     const auto addAll = [&](const char* before, auto& values, const char* after) {

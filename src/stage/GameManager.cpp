@@ -7,8 +7,8 @@
 #include "foundation/StartObjects.h"
 #include "foundation/UIManager.h"
 #include "foundation/Version.h"
-#include "progress/LPlayerUtils.h"
 #include "screens/heroes/SelectManager.h"
+#include "screens/title_chapters/PanelMain.h"
 #include "shop/LPayment.h"
 
 static const Registered<GameManager> registered;
@@ -40,7 +40,7 @@ void GameManager::onStart() {
     else
         SoundManager::self->SetAllSoundStop();
 
-    if (showSevenLogin() && LPlayerUtils::GetInt("HasShowUserPolicy", 0) == 1) {
+    if (showSevenLogin() && PanelMain::HasConsent()) {
         Canvas3DManager::Instance->ChangeCamera(1);
         UIManager::mInstance().OpenUI(EnumUIType::PanelSevenLogin);
         Log::info("OpenPanelSevenLogin{}", realTime());

@@ -49,6 +49,20 @@ TEST_F(SpareTest, AMessageReachesEachListenerOnceEvenIfTheyLeaveMeanwhile) {
     EXPECT_EQ(heard, (std::vector<std::string>{"first", "second"}));
 }
 
+TEST_F(SpareTest, AListenerForOneMessageHidesItFromNobody) {
+    MessageCenter& center = MessageCenter::mInstance();
+    SceneObject &once = SceneObject::create("once"), &always = SceneObject::create("always");
+    std::vector<std::string> heard;
+    center.AddListener("bell", once, [&](const Message&) {
+        heard.push_back("once");
+        center.RemoveListener("bell", once);
+    });
+    center.AddListener("bell", always, [&](const Message&) { heard.push_back("always"); });
+    Message{"bell"}.Send();
+    Message{"bell"}.Send();
+    EXPECT_EQ(heard, (std::vector<std::string>{"once", "always", "always"}));
+}
+
 TEST_F(SpareTest, AModuleIsLoadedAndReleasedOnce) {
     struct Weather : BaseModule {
         int loads = 0, releases = 0;

@@ -11,10 +11,10 @@ static const Registered<Item, PanelItemDetail> registered;
 
 bool Item::IsFragment(int itemId) {
     switch (itemId) {
-    case 28:
-    case 29:
-    case 30:
-    case 54: return true; // of pets
+    case DianZiDuYuKanSuiPian:
+    case ShengShouRuiNuoSaSuiPian:
+    case JiFengKuiTuEnSuiPian:
+    case ShiZiXingFeiManZhuoSuiPian:
     case SuiJiSuiPian: return true;
     default: return itemId >= Role01_SuiPian && itemId <= Role05_SuiPian;
     }
@@ -44,6 +44,6 @@ void PanelItemDetail::Init(int id) {
 }
 
 void PanelItemDetail::Onclick() {
-    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelItemDetail);
 }

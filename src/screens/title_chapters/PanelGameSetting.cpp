@@ -23,8 +23,6 @@ constexpr int Pad = 1, Cross = 2; ///< `DataManager::controlKind`
 
 constexpr float HelpEnd = 83.9F, HelpSpeed = 100; ///< where the help text stops, and how fast it gets there
 
-void Click() { SoundManager::self->SetEffectAC(SoundManager::self->exit); }
-
 } // namespace
 
 void PanelGameSetting::onCreate() {
@@ -61,7 +59,7 @@ void PanelGameSetting::ListLanguages() {
 }
 
 void PanelGameSetting::ShowPage(SceneObject& page) {
-    Click();
+    SoundManager::Click();
     for (SceneObject* one : {panelOption.get(), panelHelp.get(), panelAbout.get()}) one->setActive(one == &page);
 }
 
@@ -105,7 +103,7 @@ void PanelGameSetting::OnClickSure() {
 }
 
 void PanelGameSetting::BtnBack() {
-    Click();
+    SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelGameSetting);
 }
 

@@ -24,7 +24,7 @@ void PanelLoginVideo::OnClickWatchVideo() {
 }
 
 void PanelLoginVideo::OnClickBack() {
-    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelLoginVideo);
 }
 
@@ -35,6 +35,6 @@ void PanelGongGao::onEnable() {
 }
 
 void PanelGongGao::OnClickBack() {
-    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelGongGao);
 }

@@ -30,8 +30,6 @@ constexpr int FirstAdvert = 1;
 constexpr const char* PageName = "开始界面";
 constexpr const char* AskForConsent = "请阅读并勾选下方的游戏许可服务协议及隐私保护指引，即可进入游戏";
 
-void Click() { SoundManager::self->SetEffectAC(SoundManager::self->exit); }
-
 void LogButton(const std::string& button) {
     Logment::Instance().SetPageLog(false, PageName, button, UIManager::mInstance().beforePanelName);
 }
@@ -140,12 +138,12 @@ void PanelMain::OnClickStart() {
 }
 
 void PanelMain::OnClickExit() {
-    Click();
+    SoundManager::Click();
     Payment::ExitGame();
 }
 
 void PanelMain::OnClickShowButton(bool isShow) {
-    Click();
+    SoundManager::Click();
     if (btnShowButton) btnShowButton->setActive(isShow);
 }
 

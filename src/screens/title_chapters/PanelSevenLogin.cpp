@@ -18,6 +18,12 @@ Ref<PanelSevenDayBack> PanelSevenDayBack::self;
 namespace {
 constexpr int LastDay = GameManager::RewardDays - 1; ///< its cell is drawn as it is
 constexpr Color Grey{0.5F, 0.5F, 0.5F, 1};
+
+void ShowTitle() {
+    UIManager::mInstance().CloseUI(EnumUIType::PanelSevenLogin);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelMain);
+    Canvas3DManager::Instance->ChangeCamera(0);
+}
 } // namespace
 
 void PanelSevenLogin::onEnable() {
@@ -30,7 +36,7 @@ void PanelSevenLogin::onStart() { BindClick(btnRecieve, *this, &PanelSevenLogin:
 void PanelSevenLogin::UpdateDisplay() {
     const GameManager& state = *GameManager::Instance;
     const int claimed = state.saveGetLoginRewardNum, due = state.curRewardDayNum;
-    isNoReceive = due != claimed;
+    const bool isNoReceive = due != claimed; // a reward can be taken
     for (int i = 0; i <= LastDay; ++i) ShowDay(i, i < claimed, isNoReceive && i == due - 1);
 
     for (const Ref<Animator>& box : aniBox) box->setEnabled(isNoReceive);
@@ -75,9 +81,7 @@ void PanelSevenLogin::Gleame(int i) { goGleame.at(i)->show(); }
 
 Sequence PanelSevenLogin::BackToTitle() {
     co_await seconds(0.5);
-    UIManager::mInstance().OpenUI(EnumUIType::PanelMain);
-    UIManager::mInstance().CloseUI(EnumUIType::PanelSevenLogin);
-    Canvas3DManager::Instance->ChangeCamera(0);
+    ShowTitle();
 }
 
 void PanelSevenDayBack::onEnable() {
@@ -91,7 +95,5 @@ void PanelSevenDayBack::onStart() {
 
 void PanelSevenDayBack::OnClickBack() {
     SoundManager::self->SetEffectAC(SoundManager::self->recieve);
-    UIManager::mInstance().CloseUI(EnumUIType::PanelSevenLogin);
-    UIManager::mInstance().OpenUI(EnumUIType::PanelMain);
-    Canvas3DManager::Instance->ChangeCamera(0);
+    ShowTitle();
 }

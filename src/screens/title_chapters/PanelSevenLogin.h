@@ -47,8 +47,6 @@ public:
 private:
     void ShowDay(int i, bool isClaimed, bool isDue);
     Sequence BackToTitle();
-
-    bool isNoReceive = false; ///< a reward is due
 };
 
 /// The way back from the seven-day login to the title.
