@@ -11,6 +11,7 @@
 #include "platform/Speaker.h"
 #include "platform/Window.h"
 
+#include <algorithm>
 #include <chrono>
 #include <random>
 
@@ -106,7 +107,7 @@ void play(World& world, Screen& screen, Recording& touches) {
         }
         const Clock::time_point now = Clock::now();
         const double seconds = std::chrono::duration<double>(now - std::exchange(before, now)).count();
-        touches.play(world.clock.realTime() + seconds);
+        touches.play(world.clock.realTime() + std::min(seconds, ::Clock::LongestFrame));
         world.step(seconds);
     }
 }

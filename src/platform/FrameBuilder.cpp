@@ -80,7 +80,7 @@ void FrameBuilder::look(const Camera& camera) {
     }
 
     collect();
-    std::sort(items_.begin(), items_.end(), [](const Item& a, const Item& b) {
+    std::stable_sort(items_.begin(), items_.end(), [](const Item& a, const Item& b) {
         return std::tie(a.order, a.stage, a.rank) < std::tie(b.order, b.stage, b.rank);
     });
     std::size_t shallow = frame_.solids.size(); // no solid since then has left its depth

@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <memory>
 #include <sstream>
 #include <stdexcept>
 
@@ -98,12 +99,15 @@ void Recording::read(const std::string& line) {
         add(at, [place] { world().input->touch(Thumb, place.onScreen()); });
         add(at + TapTime, [] { world().input->lift(Thumb); });
     } else if (what == "drag") {
-        const Vec2 from = nextPlace(words).part, to = nextPlace(words).part;
+        const Place from = nextPlace(words), to = nextPlace(words);
         const double seconds = next<double>(words);
-        for (int i = 0; i <= DragSteps; ++i) {
-            const Place place{glm::mix(from, to, static_cast<float>(i) / DragSteps), {}};
-            add(at + seconds * i / DragSteps, [place] { world().input->touch(Thumb, place.onScreen()); });
-        }
+        // Both places count as they are when the finger comes down, whatever it moves.
+        const auto way = std::make_shared<std::pair<Vec2, Vec2>>();
+        add(at, [=] { *way = {from.onScreen(), to.onScreen()}; });
+        for (int i = 0; i <= DragSteps; ++i)
+            add(at + seconds * i / DragSteps, [=] {
+                world().input->touch(Thumb, glm::mix(way->first, way->second, static_cast<float>(i) / DragSteps));
+            });
         add(at + seconds + TapTime, [] { world().input->lift(Thumb); });
     } else if (what == "down" || what == "move") {
         const int finger = next<int>(words);
