@@ -51,7 +51,7 @@ void Clock::beginFrame(double realSeconds) {
 
 bool Clock::beginPhysicsStep() {
     // The tolerance keeps 50 frames of 0.02 s at exactly one step each.
-    if (scale() == 0 || physicsDebt_ < PhysicsStep - 1e-9) return false;
+    if (scale() == 0 || physicsDebt_ < PhysicsStep - TimeTolerance) return false;
     physicsDebt_ = std::max(0.0, physicsDebt_ - PhysicsStep);
     frameTime_ = PhysicsStep;
     ++physicsSteps_;

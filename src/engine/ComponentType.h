@@ -55,13 +55,6 @@ private:
 
 namespace detail {
 
-struct ComponentFieldLister {
-    std::vector<Field>& fields;
-    template <auto Member>
-    void add(const char* name) {
-        addMemberField<Component, Member>(fields, name);
-    }
-};
 struct ComponentOperationLister {
     std::vector<Operation>& operations;
     template <auto Function>
@@ -106,7 +99,7 @@ ComponentType describeComponent() {
     type.make = [] { return static_cast<Component*>(new T); };
     type.frameOrder = T::frameOrder;
     type.callbacks = overriddenCallbacks<T>();
-    ComponentFieldLister fields{type.fields};
+    FieldLister<Component> fields{type.fields};
     listFieldsOf<T, void>(fields);
     ComponentOperationLister operations{type.operations};
     listOperationsOf<T, void>(operations);

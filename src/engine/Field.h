@@ -117,19 +117,6 @@ inline std::string_view fieldName(std::string_view member, const std::vector<Fie
     return isTaken ? member : plain;
 }
 
-template <class T>
-struct RecordFieldLister {
-    std::vector<Field> fields;
-
-    template <auto Member>
-    void add(const char* name) {
-        using Value = std::remove_reference_t<decltype(std::declval<T&>().*Member)>;
-        fields.push_back({fieldName(name, fields),
-                          [](void* owner) -> void* { return &(static_cast<T*>(owner)->*Member); },
-                          &fieldKind<Value>()});
-    }
-};
-
 template <class C, class M>
 C classOf(M C::*);
 
@@ -142,6 +129,17 @@ void addMemberField(std::vector<Field>& fields, const char* name) {
                       [](void* owner) -> void* { return &(static_cast<Class*>(static_cast<Base*>(owner))->*Member); },
                       &fieldKind<Value>()});
 }
+
+/// Gathers the listed fields of such a class.
+template <class Base>
+struct FieldLister {
+    std::vector<Field>& fields;
+
+    template <auto Member>
+    void add(const char* name) {
+        addMemberField<Base, Member>(fields, name);
+    }
+};
 
 template <auto Function, class C, class... Args>
 Operation makeOperationOf(const char* name, void (C::*)(Args...)) {
@@ -162,9 +160,10 @@ Operation makeOperation(const char* name) {
 template <class T>
 const std::vector<Field>& recordFields() {
     static const std::vector<Field> fields = [] {
-        RecordFieldLister<T> lister;
+        std::vector<Field> listed;
+        FieldLister<T> lister{listed};
         listFieldsOf<T, void>(lister);
-        return lister.fields;
+        return listed;
     }();
     return fields;
 }

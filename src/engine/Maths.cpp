@@ -1,7 +1,20 @@
 #include "engine/Maths.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
+
+std::optional<Color> colorFrom(std::string_view text) {
+    if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return {};
+    if (text.find_first_not_of("0123456789abcdefABCDEF", 1) != std::string_view::npos) return {};
+    float parts[4] = {0, 0, 0, 1};
+    for (std::size_t i = 0; 2 * i + 1 < text.size(); ++i) {
+        int value = 0;
+        std::from_chars(text.data() + 2 * i + 1, text.data() + 2 * i + 3, value, 16);
+        parts[i] = static_cast<float>(value) / 255;
+    }
+    return Color{parts[0], parts[1], parts[2], parts[3]};
+}
 
 Quat fromAngles(Vec3 degrees) {
     const Vec3 radians = glm::radians(degrees);

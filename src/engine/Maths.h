@@ -2,6 +2,9 @@
 /// Vectors, rotations and colours. The space is left-handed with y up: without a rotation an object looks along +z,
 /// its right is +x, and yaw +90° turns +z into +x. Angles are in degrees.
 
+#include <optional>
+#include <string_view>
+
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
 
@@ -23,6 +26,9 @@ struct Color {
     Color operator/(float f) const { return {r / f, g / f, b / f, a / f}; }
     Color& operator+=(const Color& o) { return *this = *this + o; }
 };
+
+/// From "#rrggbb" or "#rrggbbaa"; nothing when the text is neither.
+std::optional<Color> colorFrom(std::string_view text);
 
 inline constexpr Vec3 Right{1, 0, 0};
 inline constexpr Vec3 Up{0, 1, 0};

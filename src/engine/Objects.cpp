@@ -1,6 +1,5 @@
 #include "engine/Objects.h"
 
-#include "engine/Log.h"
 #include "engine/Sequence.h"
 #include "engine/World.h"
 #include "engine/canvas/Rect.h"
@@ -48,6 +47,10 @@ void CallList::settle() {
 
 // ---------------------------------------------------------------- making and copying
 
+std::vector<SceneObject*>& Objects::siblings(const SceneObject& object) {
+    return object.parent_ ? object.parent_->children_ : object.template_ ? templates_ : roots_;
+}
+
 SceneObject& Objects::create(std::string name, SceneObject* parent, bool asTemplate) {
     auto* made = new SceneObject(std::move(name));
     made->template_ = asTemplate;
@@ -56,7 +59,7 @@ SceneObject& Objects::create(std::string name, SceneObject* parent, bool asTempl
         made->template_ = parent->template_;
         made->layer_ = parent->layer_;
     }
-    (parent ? parent->children_ : made->template_ ? templates_ : roots_).push_back(made);
+    siblings(*made).push_back(made);
     refreshActivity(*made);
     return *made;
 }
@@ -81,26 +84,19 @@ SceneObject& Objects::copy(const SceneObject& original, SceneObject* parent, boo
     auto* made = new SceneObject(original.name + "#" + std::to_string(++copies_));
     made->template_ = asTemplate || (parent && parent->template_);
     Copier copier;
-    std::vector<Component*> originals;
-    cloneInto(original, *made, copier, originals);
-    std::size_t next = 0;
-    const auto copyFields = [&](auto& self, SceneObject& object) -> void {
-        for (Component* one : object.components_) {
-            Component* from = originals[next++];
-            for (const Field& field : one->type().fields) field.kind->copy(field.at(from), field.at(one), copier);
-        }
-        for (SceneObject* child : object.children_) self(self, *child);
-    };
-    copyFields(copyFields, *made);
+    Copied copied;
+    cloneInto(original, *made, copier, copied);
+    for (const auto& [from, to] : copied)
+        for (const Field& field : to->type().fields) field.kind->copy(field.at(from), field.at(to), copier);
 
     made->switchedOn_ = false;
     made->parent_ = parent;
-    (parent ? parent->children_ : made->template_ ? templates_ : roots_).push_back(made);
+    siblings(*made).push_back(made);
     if (made->rect_) made->rect_->layOut();
     return *made;
 }
 
-void Objects::cloneInto(const SceneObject& from, SceneObject& to, Copier& copier, std::vector<Component*>& originals) {
+void Objects::cloneInto(const SceneObject& from, SceneObject& to, Copier& copier, Copied& copied) {
     copier.add(from, to);
     to.tag = from.tag;
     to.layer_ = from.layer_;
@@ -112,14 +108,14 @@ void Objects::cloneInto(const SceneObject& from, SceneObject& to, Copier& copier
         Component& made = add(to, one->type());
         made.enabled_ = one->enabled_;
         copier.add(*one, made);
-        originals.push_back(one);
+        copied.emplace_back(one, &made);
     }
     for (SceneObject* one : from.children_) {
         auto* child = new SceneObject(one->name);
         child->template_ = to.template_;
         child->parent_ = &to;
         to.children_.push_back(child);
-        cloneInto(*one, *child, copier, originals);
+        cloneInto(*one, *child, copier, copied);
     }
 }
 
@@ -138,32 +134,22 @@ void Objects::mark(SceneObject& object) {
     for (SceneObject* child : object.children_) mark(*child);
 }
 
-void Objects::activate(SceneObject& root) {
-    const std::size_t first = marked_.size();
-    mark(root);
-    finishActivation(first);
-}
-
-void Objects::activate(const std::vector<SceneObject*>& roots) {
+void Objects::activate(std::span<SceneObject* const> roots) {
     const std::size_t first = marked_.size();
     for (SceneObject* one : roots) mark(*one);
-    finishActivation(first);
-}
-
-void Objects::finishActivation(std::size_t firstMarked) {
     // Callbacks may hide, move and spawn, so each object is looked at again and each list read anew.
     const std::size_t end = marked_.size();
-    for (std::size_t i = firstMarked; i < end; ++i) {
+    for (std::size_t i = first; i < end; ++i) {
         SceneObject& object = *marked_[i];
         for (std::size_t c = 0; object.active_ && c < object.components_.size(); ++c)
             createComponent(*object.components_[c]);
     }
-    for (std::size_t i = firstMarked; i < end; ++i) {
+    for (std::size_t i = first; i < end; ++i) {
         SceneObject& object = *marked_[i];
         for (std::size_t c = 0; object.active_ && c < object.components_.size(); ++c)
             enableComponent(*object.components_[c]);
     }
-    marked_.resize(firstMarked);
+    marked_.resize(first);
 }
 
 void Objects::createComponent(Component& component) {
@@ -219,7 +205,9 @@ void Objects::refreshActivity(SceneObject& object) {
     const bool parentActive = object.parent_ ? object.parent_->active_ : !object.template_;
     const bool active = object.switchedOn_ && parentActive;
     if (active == object.active_) return;
-    active ? activate(object) : deactivate(object);
+    if (!active) return deactivate(object);
+    SceneObject* const root = &object;
+    activate({&root, 1});
 }
 
 // ---------------------------------------------------------------- destruction
@@ -309,8 +297,7 @@ bool Objects::lastCallbacks(SceneObject& object) {
 }
 
 void Objects::erase(SceneObject& object, bool erasingParent) {
-    if (!erasingParent)
-        std::erase(object.parent_ ? object.parent_->children_ : object.template_ ? templates_ : roots_, &object);
+    if (!erasingParent) std::erase(siblings(object), &object);
     for (SceneObject* child : object.children_) erase(*child, true);
     for (Component* one : object.components_) erase(*one);
     delete &object;

@@ -2,7 +2,9 @@
 #include "engine/SceneObject.h"
 
 #include <cstdint>
+#include <span>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 /// The components whose callback of one kind is due each time: by order number, then parents before children, then in
@@ -60,8 +62,7 @@ public:
     template <class T>
     std::vector<Ref<T>> all(bool inactiveToo = false) const {
         std::vector<Ref<T>> found;
-        for (SceneObject* root : roots_)
-            for (Ref<T> one : root->allInChildren<T>(inactiveToo)) found.push_back(one);
+        for (SceneObject* root : roots_) root->collect(found, inactiveToo);
         return found;
     }
     const std::vector<SceneObject*>& roots() const { return roots_; }
@@ -73,11 +74,12 @@ private:
     friend class World;
 
     Component& add(SceneObject& object, const ComponentType& type);
-    void cloneInto(const SceneObject& from, SceneObject& to, Copier& copier, std::vector<Component*>& originals);
+    std::vector<SceneObject*>& siblings(const SceneObject& object); ///< the list it stands in, itself included
 
-    void activate(const std::vector<SceneObject*>& roots);
-    void activate(SceneObject& root);
-    void finishActivation(std::size_t firstMarked);
+    using Copied = std::vector<std::pair<Component*, Component*>>; ///< each original with its copy
+    void cloneInto(const SceneObject& from, SceneObject& to, Copier& copier, Copied& copied);
+
+    void activate(std::span<SceneObject* const> roots);
     void mark(SceneObject& object);
     void reorder(); ///< something that works got another place in the tree
     void createComponent(Component& component);

@@ -124,12 +124,9 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
     const Vec3 scale = worldScale();
 
     Objects& objects = world().objects;
-    const auto siblings = [&](SceneObject* of) -> std::vector<SceneObject*>& {
-        return of ? of->children_ : template_ ? objects.templates_ : objects.roots_;
-    };
-    std::erase(siblings(parent_), this);
+    std::erase(objects.siblings(*this), this);
     parent_ = parent;
-    siblings(parent).push_back(this);
+    objects.siblings(*this).push_back(this);
     if (keep == Keep::Local) {
         if (rect_) rect_->layOut();
     } else {
@@ -145,12 +142,12 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
 }
 
 int SceneObject::siblingIndex() const {
-    const auto& siblings = parent_ ? parent_->children_ : world().objects.roots_;
+    const auto& siblings = world().objects.siblings(*this);
     return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
 void SceneObject::setSiblingIndex(int index) {
-    auto& siblings = parent_ ? parent_->children_ : world().objects.roots_;
+    auto& siblings = world().objects.siblings(*this);
     std::erase(siblings, this);
     const int last = static_cast<int>(siblings.size());
     siblings.insert(siblings.begin() + std::clamp(index, 0, last), this);

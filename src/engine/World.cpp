@@ -1,6 +1,5 @@
 #include "engine/World.h"
 
-#include "engine/Log.h"
 #include "engine/animation/Animators.h"
 #include "engine/canvas/Interface.h"
 #include "engine/content/Preferences.h"

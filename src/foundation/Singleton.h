@@ -59,6 +59,14 @@ T& findOrCreate(Ref<T>& known, const std::string& objectName) {
     return *known;
 }
 
+/// The one that content placed in a scene, remembered while it lives; empty when there is none.
+template <class T>
+Ref<T> findPlaced() {
+    static Ref<T> known;
+    if (!known) known = world().objects.first<T>();
+    return known;
+}
+
 /// A component that content may place in a scene; without one it makes itself.
 template <class T>
 class SingleMono : public Component {

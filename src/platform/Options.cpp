@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <functional>
 #include <stdexcept>
 
 const char* const Options::Help = R"(Plays the game in a window, or takes pictures of it without one.

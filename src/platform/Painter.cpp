@@ -129,7 +129,6 @@ Painter::~Painter() {
 }
 
 void Painter::draw(const Frame& frame, Sheet& sheet) {
-    calls_ = 0;
     ++frames_;
     if (frame.screen != screen_) {
         screen_ = frame.screen;
@@ -179,7 +178,6 @@ void Painter::drawSky(const View& view) {
     set(sky_, "bottom", air.skyBottom * air.skyTint);
     set(sky_, "rise", view.rise);
     glDrawArrays(GL_TRIANGLES, 0, 3);
-    ++calls_;
 }
 
 void Painter::drawSolids(const View& view, const Batch& batch) {
@@ -217,7 +215,6 @@ void Painter::drawSolids(const View& view, const Batch& batch) {
     each.add(4, offsetof(Solid, patternColor), GL_UNSIGNED_BYTE);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.corners);
     glDrawElementsInstanced(GL_TRIANGLES, mesh.count, GL_UNSIGNED_SHORT, nullptr, batch.count);
-    ++calls_;
 }
 
 void Painter::drawFlats(const View& view, const Batch& batch) {
@@ -243,7 +240,6 @@ void Painter::drawFlats(const View& view, const Batch& batch) {
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, batch.count);
     glDepthMask(GL_TRUE);
     glEnable(GL_CULL_FACE);
-    ++calls_;
 }
 
 void Painter::drawEffects(const View& view) {
@@ -271,7 +267,6 @@ void Painter::drawEffects(const View& view) {
         set(effects_, "tint", Vec4(effect->color.r, effect->color.g, effect->color.b, effect->color.a));
         glDrawArrays(GL_TRIANGLES, 0, 3);
         if (trails) keep(before_);
-        ++calls_;
     }
 }
 

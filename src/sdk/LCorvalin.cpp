@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
+#include "foundation/Singleton.h"
 #include "foundation/Texts.h"
 #include "progress/DataManager.h"
 #include "progress/LItemManager.h"
@@ -51,11 +52,7 @@ SDKAccount SDKAccount::Parse(const std::string& text) {
 
 // ---------------------------------------------------------------- start
 
-Ref<LCorvalin> LCorvalin::Instance() {
-    static Ref<LCorvalin> instance;
-    if (!instance) instance = world().objects.first<LCorvalin>();
-    return instance;
-}
+Ref<LCorvalin> LCorvalin::Instance() { return findPlaced<LCorvalin>(); }
 
 void LCorvalin::onCreate() {
     object().keepAcrossScenes();

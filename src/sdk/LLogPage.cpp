@@ -1,7 +1,7 @@
 #include "sdk/LLogPage.h"
 
 #include "engine/Log.h"
-#include "engine/World.h"
+#include "foundation/Singleton.h"
 #include "sdk/LCorvalin.h"
 
 #include <algorithm>
@@ -19,8 +19,7 @@ void LLogPage::onDisable() {
 }
 
 Ref<LLogPageManager> LLogPageManager::Instance() {
-    static Ref<LLogPageManager> instance;
-    if (!instance) instance = world().objects.first<LLogPageManager>();
+    const Ref<LLogPageManager> instance = findPlaced<LLogPageManager>();
     if (!instance) Log::error("你没有挂载LogPageManager对象");
     return instance;
 }

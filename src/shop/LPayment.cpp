@@ -1,16 +1,12 @@
 #include "shop/LPayment.h"
 
-#include "engine/World.h"
+#include "foundation/Singleton.h"
 #include "sdk/LCorvalin.h"
 #include "shop/LPaymentConfigManager.h"
 
 static const Registered<LPayment> registered;
 
-Ref<LPayment> LPayment::Instance() {
-    static Ref<LPayment> instance;
-    if (!instance) instance = world().objects.first<LPayment>();
-    return instance;
-}
+Ref<LPayment> LPayment::Instance() { return findPlaced<LPayment>(); }
 
 void LPayment::onCreate() {
     object().keepAcrossScenes();

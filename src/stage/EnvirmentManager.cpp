@@ -1,14 +1,10 @@
 #include "stage/EnvirmentManager.h"
 
-#include "engine/World.h"
+#include "foundation/Singleton.h"
 
 static const Registered<EnvirmentManager> registered;
 
-Ref<EnvirmentManager> EnvirmentManager::Instance() {
-    static Ref<EnvirmentManager> instance;
-    if (!instance) instance = world().objects.first<EnvirmentManager>();
-    return instance;
-}
+Ref<EnvirmentManager> EnvirmentManager::Instance() { return findPlaced<EnvirmentManager>(); }
 
 void EnvirmentManager::StartTimeScale(float timeScale, float duration) { run(TimeEffect(timeScale, duration)); }
 

@@ -1,13 +1,10 @@
+#include "Folder.h"
 #include "Game.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/content/Resources.h"
 
-#include <filesystem>
-#include <fstream>
 #include <map>
-
-#include <unistd.h>
 
 #include <nlohmann/json.hpp>
 
@@ -392,18 +389,9 @@ struct Tuned : Component {
 const Registered<Tuned> registeredTuned;
 
 /// A world whose assets the test writes itself.
-class AnimatorFilesTest : public Game {
+class AnimatorFilesTest : protected Folder, public Game {
 protected:
-    AnimatorFilesTest() : Game({.assets = folder()}) {}
-    ~AnimatorFilesTest() override { std::filesystem::remove_all(folder()); }
-
-    static std::filesystem::path folder() {
-        return std::filesystem::temp_directory_path() / ("animators" + std::to_string(getpid()));
-    }
-    static void write(const std::string& path, const char* text) {
-        std::filesystem::create_directories((folder() / path).parent_path());
-        std::ofstream(folder() / path) << text;
-    }
+    AnimatorFilesTest() : Game({.assets = path}) {}
 };
 
 } // namespace

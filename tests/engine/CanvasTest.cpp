@@ -249,17 +249,15 @@ public:
 };
 const Registered<Desk> registeredDesk;
 
-class CanvasContentTest : public Game {
+class CanvasContentTest : protected Folder, public Game {
 protected:
-    explicit CanvasContentTest(std::unique_ptr<Folder> made = std::make_unique<Folder>())
-        : Game({.assets = made->path}), folder(std::move(made)) {}
-    std::unique_ptr<Folder> folder;
+    CanvasContentTest() : Game({.assets = path}) {}
 };
 
 } // namespace
 
 TEST_F(CanvasContentTest, ButtonsNameAnOperationOfTheirPanel) {
-    folder->write("UI/Panel.json", R"({ "Desk": {}, "Rect": {}, "children": {
+    write("UI/Panel.json", R"({ "Desk": {}, "Rect": {}, "children": {
         "a": { "Rect": {}, "Image": {}, "Button": { "call": "Desk.OnClickMenu", "number": 2 } },
         "b": { "Rect": {}, "Image": {}, "Button": { "call": "Desk.OnClickName", "text": "武器" } },
         "c": { "Rect": {}, "Image": {}, "Button": { "call": "Desk.OnClickBack" } },
@@ -272,7 +270,7 @@ TEST_F(CanvasContentTest, ButtonsNameAnOperationOfTheirPanel) {
 }
 
 TEST_F(CanvasContentTest, SpritesShareAFileAndItsCommonLook) {
-    folder->write("sprites/item.json", R"({ "*": { "shape": "Rounded", "borderWidth": 0.1, "size": [64, 64] },
+    write("sprites/item.json", R"({ "*": { "shape": "Rounded", "borderWidth": 0.1, "size": [64, 64] },
         "12": { "label": "铁", "parts": [ { "shape": "Star", "color": "#ff0000" } ] }, "13": { "shap": "Disc" } })");
     const Asset<Sprite> iron = Sprite::load("item/12");
     ASSERT_TRUE(iron);
@@ -457,8 +455,7 @@ TEST_F(CanvasTest, ASliderFollowsTheFingerUnlessItOnlyShows) {
     swipe({{250, 200}, {900, 200}});
     EXPECT_EQ(slider.value(), 50);
     EXPECT_EQ(slider.fill->fillAmount, 1);
-    EXPECT_TRUE(heard.empty() || heard.back() == "under.click");
-    heard.clear();
+    EXPECT_EQ(heard, Heard{}) << "the bar keeps its touches";
     slider.takesInput = false;
     swipe({{250, 200}});
     EXPECT_EQ(slider.value(), 50);

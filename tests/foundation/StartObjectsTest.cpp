@@ -1,5 +1,4 @@
 #include "foundation/StartObjects.h"
-#include "Started.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasScaler.h"
 #include "engine/canvas/Rect.h"
@@ -11,8 +10,8 @@
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
 #include "progress/Payment.h"
-#include "sdk/JavaStandIn.h"
 #include "sdk/LCorvalin.h"
+#include "sdk/Phone.h"
 #include "stage/LevelManger.h"
 
 TEST_F(Menus, TheFrontCameraShowsTheSevenDaysTheDialogOrNothing) {
@@ -94,7 +93,7 @@ TEST_F(Game, DeveloperCodesNeedADevelopersHostOrTheTestChannelForCertain) {
     EXPECT_FALSE(InitSet::instance->AcceptsTestCodes()) << "the device has not named its channel yet";
     frames(1);
     for (const auto& [channel, accepts] : {std::pair{"", false}, {"1000123", false}, {"9999999", true}}) {
-        static_cast<JavaStandIn&>(*bridge.side).answer("getChannelId", std::string(channel));
+        java().answer("getChannelId", std::string(channel));
         LCorvalin::Instance()->chanelId.clear();
         EXPECT_EQ(InitSet::instance->AcceptsTestCodes(), accepts) << channel;
     }

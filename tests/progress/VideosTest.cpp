@@ -1,13 +1,10 @@
-#include "Started.h"
+#include "progress/Progress.h"
+#include "sdk/Phone.h"
 
 #include "engine/canvas/Text.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
-#include "progress/DataManager.h"
-#include "progress/EnargyManager.h"
 #include "progress/LPlayerUtils.h"
-#include "progress/Payment.h"
-#include "sdk/JavaStandIn.h"
 
 namespace {
 
@@ -15,12 +12,10 @@ namespace {
 class VideosTest : public Started {
 protected:
     VideosTest() {
-        auto phone = std::make_unique<JavaStandIn>();
-        phone->answers["ShowWithCallbackName"] = [this](const std::vector<JavaValue>& arguments) {
+        java().answers["ShowWithCallbackName"] = [this](const std::vector<JavaValue>& arguments) {
             receiver = std::get<std::string>(arguments.at(1));
             return std::optional<JavaValue>();
         };
-        JavaBridge::Instance().side = std::move(phone);
         JavaBridge::Instance().mode = RunMode::Device;
         world.clock.setCalendar([this] { return now; });
         SoundManager::self->SetAllSoundPlay();
@@ -31,7 +26,6 @@ protected:
             pos, [this](VideoWatchPos watched) { data.WatchVideoGetAward(watched); }, [this] { ++failures; });
     }
     void answer(const std::string& how) { JavaBridge::Send(receiver, how, "1"); }
-    int held(int item) { return Payment::GetItem(item)->Count(); }
     bool hasSound() { return SoundManager::self->beAllSoundPlay; }
 
     DataManager& data = *DataManager::Instance;

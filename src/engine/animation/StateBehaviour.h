@@ -92,20 +92,13 @@ public:
     RegisteredBehaviour() { (add<T>(), ...); }
 
 private:
-    struct FieldLister {
-        std::vector<Field>& fields;
-        template <auto Member>
-        void add(const char* name) {
-            detail::addMemberField<StateBehaviour, Member>(fields, name);
-        }
-    };
     template <class One>
     static void add() {
         BehaviourType type;
         type.name = detail::typeName<One>();
         type.name.erase(0, type.name.rfind(':') + 1);
         type.make = []() -> std::unique_ptr<StateBehaviour> { return std::make_unique<One>(); };
-        FieldLister lister{type.fields};
+        detail::FieldLister<StateBehaviour> lister{type.fields};
         detail::listFieldsOf<One, void>(lister);
         BehaviourType::add(std::move(type));
     }

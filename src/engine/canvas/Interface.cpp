@@ -198,11 +198,9 @@ void Interface::released(Press& press, bool broken) {
     const Ref<SceneObject> button = press.handlers[Click];
     bool clicks = !event.isDrag && !broken && button;
     if (clicks && button->rect()) clicks = button->rect()->pointAt(Vec2(0)).has_value(); // not scaled to nothing since
-    if (clicks) {
-        const float slip = glm::distance(event.position, event.pressPosition);
+    if (clicks && glm::distance(event.position, event.pressPosition) > ClickReach * world().input->screenSize().y) {
         const std::vector<SceneObject*> found = under(event.position);
-        clicks = slip <= ClickReach * world().input->screenSize().y ||
-                 std::any_of(found.begin(), found.end(), [&](SceneObject* one) { return one->isBelow(*button); });
+        clicks = std::any_of(found.begin(), found.end(), [&](SceneObject* one) { return one->isBelow(*button); });
     }
     send(Up, press.handlers[Up], event);
     if (clicks && inputOn_) send(Click, button, event);

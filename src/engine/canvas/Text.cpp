@@ -2,7 +2,6 @@
 
 #include "engine/ComponentType.h"
 
-#include <charconv>
 #include <optional>
 
 static const Registered<Text> registered;
@@ -23,15 +22,7 @@ std::optional<Color> parseColor(std::string_view text) {
         text = text.substr(1, text.size() - 2);
     for (const auto& one : NamedColors)
         if (one.name == text) return one.color;
-    if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return {};
-    float parts[4] = {0, 0, 0, 1};
-    for (std::size_t i = 0; 2 * i + 1 < text.size(); ++i) {
-        int value = 0;
-        const char* const end = text.data() + 2 * i + 3;
-        if (std::from_chars(end - 2, end, value, 16).ptr != end || value < 0) return {};
-        parts[i] = static_cast<float>(value) / 255;
-    }
-    return Color{parts[0], parts[1], parts[2], parts[3]};
+    return colorFrom(text);
 }
 
 } // namespace

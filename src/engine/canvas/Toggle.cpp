@@ -9,14 +9,7 @@ void Toggle::set(bool on) {
     if (on_ == on) return;
     on_ = on;
     show();
-    if (group_) {
-        const Ref<Toggle> before = group_->chosen_;
-        if (on)
-            group_->chosen_ = this;
-        else if (before == Ref<Toggle>(this))
-            group_->chosen_ = nullptr;
-        if (on && before) before->set(false);
-    }
+    setGroup(group_); // takes or gives up its place there
     guarded(this, "changed", [&] {
         if (changed) changed(on);
         call.run(*this, on);

@@ -36,8 +36,7 @@ void checkObject(const std::string& file, SceneObject& object) {
         for (const PlayedStates& played : PlayedStates::all()) {
             if (!played.isPlayer(*one)) continue;
             Ref<Animator> animator = object.inParents<Animator>();
-            for (const Ref<Animator>& below : object.allInChildren<Animator>(true))
-                if (!animator) animator = below;
+            if (!animator) animator = object.inChildren<Animator>(true);
             for (const std::string& state : played.states)
                 if (!animator || !animator->has(state))
                     fault(one->type().name + " plays \"" + state + "\", which its graph lacks");

@@ -213,14 +213,9 @@ void readValue(const Json& from, Color& value, ContentReader& reader) {
         if (from.size() == 3) value.a = 1;
         return readNumbers(from, &value.r, from.size() == 3 ? 3 : 4, reader);
     }
-    const std::string text = from.is_string() ? from.get<std::string>() : "";
-    const bool good = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
-                      text.find_first_not_of("0123456789abcdefABCDEF", 1) == std::string::npos;
-    if (!good) return reader.fault("a colour is wanted, like \"#ff8000\"");
-    const auto part = [&](int i) {
-        return static_cast<float>(std::stoi(text.substr(1 + 2 * i, 2), nullptr, 16)) / 255;
-    };
-    value = {part(0), part(1), part(2), text.size() == 9 ? part(3) : 1};
+    const std::optional<Color> read = from.is_string() ? colorFrom(from.get<std::string>()) : std::nullopt;
+    if (!read) return reader.fault("a colour is wanted, like \"#ff8000\"");
+    value = *read;
 }
 
 int readEnum(const Json& from, const std::vector<EnumName>& names, int otherwise, ContentReader& reader) {

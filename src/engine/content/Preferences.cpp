@@ -73,22 +73,17 @@ Preferences::~Preferences() { close(); }
 
 // ---------------------------------------------------------------- values
 
-int Preferences::getInt(const std::string& key, int otherwise) const {
+template <class T>
+T Preferences::get(const std::string& key, const T& otherwise) const {
     const auto found = values_.find(key);
-    const int* value = found == values_.end() ? nullptr : std::get_if<int>(&found->second);
+    const T* value = found == values_.end() ? nullptr : std::get_if<T>(&found->second);
     return value ? *value : otherwise;
 }
 
-float Preferences::getFloat(const std::string& key, float otherwise) const {
-    const auto found = values_.find(key);
-    const float* value = found == values_.end() ? nullptr : std::get_if<float>(&found->second);
-    return value ? *value : otherwise;
-}
-
+int Preferences::getInt(const std::string& key, int otherwise) const { return get(key, otherwise); }
+float Preferences::getFloat(const std::string& key, float otherwise) const { return get(key, otherwise); }
 std::string Preferences::getText(const std::string& key, const std::string& otherwise) const {
-    const auto found = values_.find(key);
-    const std::string* value = found == values_.end() ? nullptr : std::get_if<std::string>(&found->second);
-    return value ? *value : otherwise;
+    return get(key, otherwise);
 }
 
 template <class T>

@@ -38,6 +38,8 @@ private:
     using Value = std::variant<int, float, std::string>;
 
     template <class T>
+    T get(const std::string& key, const T& otherwise) const;
+    template <class T>
     void put(const std::string& key, const T& value);
     void open();
     void close();

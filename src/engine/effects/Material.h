@@ -15,7 +15,6 @@ public:
     /// The value of that name, or null.
     const Vec4* find(std::string_view name) const;
     void set(std::string_view name, Vec4 value);
-    bool empty() const { return values_.empty(); }
 
 private:
     std::vector<std::pair<std::string, Vec4>> values_;

@@ -1,6 +1,7 @@
 #include "engine/physics/Body.h"
 
 #include "engine/World.h"
+#include "engine/physics/Bullet.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
@@ -14,11 +15,11 @@ namespace {
 
 constexpr float Surroundings = 1; ///< solids this near are looked at
 
-btVector3 toBullet(Vec3 v) { return {v.x, v.y, v.z}; }
-
-btTransform poseOf(const Outline& outline) {
-    const Quat turn = glm::quat_cast(outline.axes);
-    return btTransform(btQuaternion(turn.x, turn.y, turn.z, turn.w), toBullet(outline.center));
+/// A body touches a handful of solids; by itself Bullet sets aside room for thousands.
+btDefaultCollisionConstructionInfo fewContacts() {
+    btDefaultCollisionConstructionInfo info;
+    info.m_defaultMaxPersistentManifoldPoolSize = info.m_defaultMaxCollisionAlgorithmPoolSize = 16;
+    return info;
 }
 
 /// What Bullet knows of one collider.
@@ -90,7 +91,7 @@ struct Body::Weight {
         }
     }
 
-    btDefaultCollisionConfiguration setup;
+    btDefaultCollisionConfiguration setup{fewContacts()};
     btCollisionDispatcher dispatcher{&setup};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;

@@ -1,5 +1,7 @@
 #include "engine/physics/Outline.h"
 
+#include "engine/physics/Bullet.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -10,12 +12,6 @@ namespace {
 constexpr float Touch = 1e-4F; ///< nearer than this counts as touching
 
 bool isLine(const Outline& outline) { return (outline.half.x > 0) + (outline.half.y > 0) + (outline.half.z > 0) <= 1; }
-
-btTransform toBullet(const Outline& outline) {
-    const glm::mat3& m = outline.axes;
-    const btMatrix3x3 turn(m[0].x, m[1].x, m[2].x, m[0].y, m[1].y, m[2].y, m[0].z, m[1].z, m[2].z);
-    return btTransform(turn, btVector3(outline.center.x, outline.center.y, outline.center.z));
-}
 
 } // namespace
 
@@ -99,10 +95,10 @@ bool overlap(const Outline& a, const Outline& b) {
     if (isLine(a)) return gapTo(b, a.center, a.axes * a.half).distance < a.radius;
     if (isLine(b)) return gapTo(a, b.center, b.axes * b.half).distance < b.radius;
     const auto box = [](Vec3 half) {
-        const btVector3 corner(half.x, half.y, half.z);
+        const btVector3 corner = toBullet(half);
         return btAABB(-corner, corner, corner);
     };
     BT_BOX_BOX_TRANSFORM_CACHE between;
-    between.calc_from_homogenic(toBullet(a), toBullet(b));
+    between.calc_from_homogenic(poseOf(a), poseOf(b));
     return box(a.half - Touch).overlapping_trans_cache(box(b.half), between, true);
 }

@@ -1,6 +1,7 @@
 #include "engine/physics/Physics.h"
 
 #include "engine/World.h"
+#include "engine/physics/Bullet.h"
 
 #include <algorithm>
 #include <iterator>
@@ -44,8 +45,6 @@ struct PairVisitor final : btDbvt::ICollide {
     }
     Call& call;
 };
-
-btVector3 toBullet(Vec3 v) { return {v.x, v.y, v.z}; }
 
 } // namespace
 

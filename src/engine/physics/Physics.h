@@ -3,7 +3,6 @@
 #include "engine/physics/Shape.h"
 
 #include <array>
-#include <limits>
 #include <memory>
 #include <optional>
 #include <vector>

@@ -9,7 +9,7 @@ void Sounds::start(SoundSource& source, const Asset<SoundClip>& clip, bool main)
         for (Sound& one : sounds_)
             if (one.main && one.source.get() == &source) one.source = nullptr;
     if (clip && source.isEnabled() && source.object().isActive())
-        sounds_.push_back({++last_, source, clip, main, realTime()});
+        sounds_.push_back({++last_, source, clip, main, realTime(), clip->length()});
 }
 
 void Sounds::stop(const SoundSource& source) {
@@ -18,7 +18,7 @@ void Sounds::stop(const SoundSource& source) {
 }
 
 bool Sounds::isOver(const Sound& sound) {
-    return !sound.source || (!sound.loop && realTime() - sound.start >= sound.clip->length());
+    return !sound.source || (!sound.loop && realTime() - sound.start >= sound.length);
 }
 
 bool Sounds::isPlaying(const SoundSource& source) const {

@@ -37,6 +37,7 @@ private:
         Asset<SoundClip> clip;
         bool main;
         double start;
+        double length;      ///< of the clip, in seconds
         bool begun = false; ///< the device knows it, with this volume
         float volume = 0;
         bool loop = false;
