@@ -20,7 +20,7 @@ public:
     }
 };
 
-const RegisteredBehaviour<Prowler> registered;
+const RegisteredBehaviour<Prowler> registeredProwler;
 
 const char* const Graph = R"({
     "parameters": { "StateI": 0, "Forward": 0 },

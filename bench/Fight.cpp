@@ -49,7 +49,7 @@ public:
         if (state.time >= 1) animator.set("StateI", state.is("Move") ? 1 : 0);
     }
 };
-const RegisteredBehaviour<Watcher> registered;
+const RegisteredBehaviour<Watcher> registeredWatcher;
 
 const char* const Graph = R"({
     "parameters": { "StateI": 0 },

@@ -7,7 +7,7 @@ namespace {
 
 class Dancer : public Component {};
 class Soloist : public Dancer {};
-const Registered<Dancer, Soloist> registered;
+const Registered<Dancer, Soloist> registeredDancer;
 const Plays<Dancer> plays{"Bow", "Turn"};
 
 class OwnContentTest : protected Folder, public Game {

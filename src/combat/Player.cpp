@@ -1,6 +1,6 @@
 #include "combat/Player.h"
 
-static const Registered<Player> registered;
+static const Registered<Player> registeredPlayer;
 
 Ref<Player> Player::Instance;
 

@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "foundation/ResourcePool.h"
 
-static const Registered<PlayerManager> registered;
+static const Registered<PlayerManager> registeredPlayerManager;
 
 Ref<PlayerManager> PlayerManager::Instance;
 

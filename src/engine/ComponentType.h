@@ -116,7 +116,7 @@ const ComponentType& componentType() {
 
 /// Lets content name these classes. One line in the class's source file:
 ///
-///     static const Registered<Dog> registered;
+///     static const Registered<Dog> registeredDog;
 template <class... T>
 class Registered {
 public:

@@ -5,7 +5,7 @@
 #include "engine/effects/Skin.h"
 #include "engine/effects/Tweens.h"
 
-static const Registered<GhostShadow, ChangeMaterialColor, ChangeRoleBaseColor, FadeHide> registered;
+static const Registered<GhostShadow, ChangeMaterialColor, ChangeRoleBaseColor, FadeHide> registeredGhostShadow;
 
 static const std::string Tint = "_TintColor";
 

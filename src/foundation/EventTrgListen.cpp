@@ -2,7 +2,7 @@
 
 #include "engine/Log.h"
 
-static const Registered<EventTrgListen> registered;
+static const Registered<EventTrgListen> registeredEventTrgListen;
 
 Ref<EventTrgListen> EventTrgListen::Get(const Ref<SceneObject>& go) {
     if (go) return go->getOrAdd<EventTrgListen>();

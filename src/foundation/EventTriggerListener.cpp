@@ -3,7 +3,7 @@
 #include "foundation/CoroutineController.h"
 #include "foundation/Tool.h"
 
-static const Registered<EventTriggerListener> registered;
+static const Registered<EventTriggerListener> registeredEventTriggerListener;
 
 void TouchHandle::SetHandle(OnTouchEventHandle _handle, UIParams _params) {
     eventHandle = std::move(_handle);

@@ -1,3 +1,3 @@
 #include "foundation/HideSelf.h"
 
-static const Registered<HideSelf> registered;
+static const Registered<HideSelf> registeredHideSelf;

@@ -6,7 +6,7 @@
 #include "foundation/ConfigData.h"
 #include "sdk/LCorvalin.h"
 
-static const Registered<InitSet> registered;
+static const Registered<InitSet> registeredInitSet;
 
 Ref<InitSet> InitSet::instance;
 

@@ -8,7 +8,7 @@
 #include "stage/EnvirmentManager.h"
 
 static const Registered<autoDestroy, AutoHide, Delay, DelayShow, ShowEffects, ShowEnvirmentEffect, HurtEffectCount>
-    registered;
+    registeredautoDestroy;
 
 void autoDestroy::onEnable() {
     Tool::SetCoroutine(
@@ -68,8 +68,7 @@ void ShowEnvirmentEffect::DoEnvirmentEffect(const EnvirmentEffectConfig& config)
         if (envirment) envirment->StartTimeScale(config.timeScale, config.duration);
         break;
     case EnvirmentEffectType::相机特效:
-        if (CameraManager::Instance)
-            CameraManager::Instance->SetCameraEffect(config.cameraConfig);
+        if (CameraManager::Instance) CameraManager::Instance->SetCameraEffect(config.cameraConfig);
         break;
     case EnvirmentEffectType::场景特效:
         if (envirment) envirment->SetColor(config.targetColor, config.fogConfig, config.speed, config.duration);

@@ -2,7 +2,7 @@
 
 #include "foundation/PanelLoading.h"
 
-static const Registered<LoadMain> registered;
+static const Registered<LoadMain> registeredLoadMain;
 
 void LoadMain::StartLoading() {
     PanelLoading::StartLoadScene("UI");

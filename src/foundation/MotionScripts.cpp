@@ -11,7 +11,7 @@
 #include "stage/CameraManager.h"
 
 static const Registered<DoAnimator, SHM, BgMoveWithCamera, ChangeMaterialOffest, BgMoveWithPlayer, WorldPosition>
-    registered;
+    registeredDoAnimator;
 
 // ---------------------------------------------------------------- DoAnimator
 

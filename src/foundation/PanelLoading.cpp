@@ -7,7 +7,7 @@
 #include "foundation/UIManager.h"
 #include "stage/GameManager.h"
 
-static const Registered<PanelLoading> registered;
+static const Registered<PanelLoading> registeredPanelLoading;
 
 namespace {
 constexpr float ProgressStep = 0.02F;

@@ -6,7 +6,7 @@
 #include "foundation/ShowWordTips.h"
 #include "progress/DataManager.h"
 
-static const Registered<PanelShowTips> registered;
+static const Registered<PanelShowTips> registeredPanelShowTips;
 
 void PanelShowTips::ShowWordTips(const std::string& word) {
     object().show();

@@ -4,7 +4,7 @@
 #include "engine/canvas/Interface.h"
 #include "foundation/EventTriggerListener.h"
 
-static const Registered<PanelTip> registered;
+static const Registered<PanelTip> registeredPanelTip;
 
 void PanelTip::Init(bool isShowLight, Vec3 lightPos, bool isShowTip, const std::string& tip, Vec3 tipPos,
                     bool isHideAuto) {

@@ -7,7 +7,7 @@
 #include "engine/effects/Particles.h"
 
 static const Registered<ParticleAutoDestroy, ParticleDelay, ParticleIgnoreTimeScale, ParticleMirror, ParticleScaling>
-    registered;
+    registeredParticleAutoDestroy;
 
 // ---------------------------------------------------------------- ParticleAutoDestroy
 

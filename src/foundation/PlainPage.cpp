@@ -3,7 +3,7 @@
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 
-static const Registered<PlainPage> registered;
+static const Registered<PlainPage> registeredPlainPage;
 
 void PlainPage::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });

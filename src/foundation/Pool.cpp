@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Rect.h"
 
-static const Registered<Pool, PoolSign> registered;
+static const Registered<Pool, PoolSign> registeredPool;
 
 namespace {
 /// Interface pieces keep their layout under a new parent, others their place in the world.

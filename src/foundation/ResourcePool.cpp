@@ -9,7 +9,7 @@
 #include <sstream>
 #include <stdexcept>
 
-static const Registered<ResourcePool> registered;
+static const Registered<ResourcePool> registeredResourcePool;
 
 ResourcePool& ResourcePool::Instance() {
     static Ref<ResourcePool> instance;

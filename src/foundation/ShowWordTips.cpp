@@ -4,7 +4,7 @@
 #include "engine/canvas/Rect.h"
 #include "engine/effects/Tweens.h"
 
-static const Registered<ShowWordTips> registered;
+static const Registered<ShowWordTips> registeredShowWordTips;
 
 void ShowWordTips::ShowWordTip(const std::string& tip, std::function<void()> action) {
     object().show();

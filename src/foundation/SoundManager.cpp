@@ -4,7 +4,7 @@
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
-static const Registered<SoundManager, SoundPlayer, CloseAllAudioClip> registered;
+static const Registered<SoundManager, SoundPlayer, CloseAllAudioClip> registeredSoundManager;
 
 Ref<SoundManager> SoundManager::self;
 

@@ -10,7 +10,8 @@
 #include "progress/DataManager.h"
 #include "stage/GameManager.h"
 
-static const Registered<ImageManager, Canvas3DManager, SetMatch, UIDepth, StopMobileBackEnter, Loading> registered;
+static const Registered<ImageManager, Canvas3DManager, SetMatch, UIDepth, StopMobileBackEnter, Loading>
+    registeredImageManager;
 
 Ref<ImageManager> ImageManager::Instance;
 Ref<Canvas3DManager> Canvas3DManager::Instance;

@@ -2,6 +2,6 @@
 
 #include "progress/DataManager.h"
 
-static const Registered<Test> registered;
+static const Registered<Test> registeredTest;
 
 void Test::onEnable() { DataManager::Instance->ChangeItemCount(a, num); }

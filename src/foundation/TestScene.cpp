@@ -4,7 +4,7 @@
 #include "foundation/EventTriggerListener.h"
 #include "foundation/GoodManager.h"
 
-static const Registered<GameStart, TestUI, One, Msg> registered;
+static const Registered<GameStart, TestUI, One, Msg> registeredGameStart;
 
 void GameStart::onStart() {
     for (const TestData& sword : swords) GoodManager::mInstance().AddGood(std::make_shared<TestGood>(sword));

@@ -12,7 +12,7 @@
 
 #include <fmt/core.h>
 
-static const Registered<TopCompent> registered;
+static const Registered<TopCompent> registeredTopCompent;
 
 namespace {
 constexpr int PlentyOfStamina = 998;

@@ -5,7 +5,7 @@
 #include "foundation/Tool.h"
 #include "stage/LevelManger.h"
 
-static const Registered<DoMoveControl, DoMoveOnPlayer, DoMoveRect, DoRotate, DoScale> registered;
+static const Registered<DoMoveControl, DoMoveOnPlayer, DoMoveRect, DoRotate, DoScale> registeredDoMoveControl;
 
 namespace {
 void setUp(Tween& tween, bool isLoop, LoopType type, bool isUnscaled, Ease ease = Ease::Default) {

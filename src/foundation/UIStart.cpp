@@ -9,7 +9,7 @@
 #include "foundation/UiTips.h"
 #include "progress/DataManager.h"
 
-static const Registered<UIStart> registered;
+static const Registered<UIStart> registeredUIStart;
 
 Ref<UIStart> UIStart::instance;
 

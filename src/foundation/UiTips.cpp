@@ -2,7 +2,7 @@
 
 #include "engine/World.h"
 
-static const Registered<UiTips> registered;
+static const Registered<UiTips> registeredUiTips;
 
 void UiTips::Init(SceneObject& father, int kind) {
     curLife = life;

@@ -1,3 +1,3 @@
 #include "hud/GamePanel.h"
 
-static const Registered<GamePanel> registered;
+static const Registered<GamePanel> registeredGamePanel;

@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-static const Registered<DataManager> registered;
+static const Registered<DataManager> registeredDataManager;
 
 Ref<DataManager> DataManager::Instance;
 

@@ -8,7 +8,7 @@
 
 #include <fmt/core.h>
 
-static const Registered<EnargyManager> registered;
+static const Registered<EnargyManager> registeredEnargyManager;
 
 Ref<EnargyManager> EnargyManager::self;
 

@@ -8,7 +8,7 @@
 #include "progress/LItemManager.h"
 #include "sdk/LCorvalin.h"
 
-static const Registered<DontDestroy> registered;
+static const Registered<DontDestroy> registeredDontDestroy;
 
 namespace {
 constexpr const char* StoreHasIt = "基础表已经处理完成了，不需要同步基础表";

@@ -20,7 +20,7 @@
 
 #include <limits>
 
-static const Registered<LCorvalin> registered;
+static const Registered<LCorvalin> registeredLCorvalin;
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/World.h"
 #include "sdk/LLog.h"
 
-static const Registered<LFileUtil> registered;
+static const Registered<LFileUtil> registeredLFileUtil;
 
 std::string LFileUtil::FileFor(const std::string& fileName) {
     const Ref<LFileUtil> files = world().objects.first<LFileUtil>();

@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-static const Registered<LLogPage, LLogPageManager> registered;
+static const Registered<LLogPage, LLogPageManager> registeredLLogPage;
 
 void LLogPage::onEnable() {
     if (pageId < 1) return Log::error("{} 的界面ID设置为非正数，请检查预制体脚本设置", object().name);

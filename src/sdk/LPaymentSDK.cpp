@@ -5,7 +5,7 @@
 
 #include <fmt/core.h>
 
-static const Registered<LPaymentSDK> registered;
+static const Registered<LPaymentSDK> registeredLPaymentSDK;
 
 void LPaymentSDK::Open() { mJavaClass = JavaBridge::Open("com.corvalin.PaymentSdkV2.PaymentCorvalin"); }
 

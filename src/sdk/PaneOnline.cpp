@@ -7,7 +7,7 @@
 #include "progress/Payment.h"
 #include "shop/LPayment.h"
 
-static const Registered<PaneOnline> registered;
+static const Registered<PaneOnline> registeredPaneOnline;
 
 void PaneOnline::onCreate() {
     BindClick(getRewards, *this, &PaneOnline::GetRewards);

@@ -6,7 +6,7 @@
 
 #include <map>
 
-static const Registered<VeloSDKManager> registered;
+static const Registered<VeloSDKManager> registeredVeloSDKManager;
 
 namespace {
 

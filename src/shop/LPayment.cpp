@@ -4,7 +4,7 @@
 #include "sdk/LCorvalin.h"
 #include "shop/LPaymentConfigManager.h"
 
-static const Registered<LPayment> registered;
+static const Registered<LPayment> registeredLPayment;
 
 Ref<LPayment> LPayment::Instance() { return findPlaced<LPayment>(); }
 

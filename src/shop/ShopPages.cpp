@@ -1,4 +1,4 @@
 #include "shop/PanelShop.h"
 #include "shop/PanelTanChu.h"
 
-static const Registered<PanelShop, PanelTanChu> registered;
+static const Registered<PanelShop, PanelTanChu> registeredPanelShop;

@@ -3,7 +3,7 @@
 #include "engine/effects/Camera.h"
 #include "foundation/UIStart.h"
 
-static const Registered<CameraManager> registered;
+static const Registered<CameraManager> registeredCameraManager;
 
 Ref<CameraManager> CameraManager::Instance;
 

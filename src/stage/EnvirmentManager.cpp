@@ -2,7 +2,7 @@
 
 #include "foundation/Singleton.h"
 
-static const Registered<EnvirmentManager> registered;
+static const Registered<EnvirmentManager> registeredEnvirmentManager;
 
 Ref<EnvirmentManager> EnvirmentManager::Instance() { return findPlaced<EnvirmentManager>(); }
 

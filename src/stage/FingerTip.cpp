@@ -3,7 +3,7 @@
 #include "engine/canvas/Text.h"
 #include "foundation/SoundManager.h"
 
-static const Registered<FingerTip> registered;
+static const Registered<FingerTip> registeredFingerTip;
 
 void FingerTip::SetFinger(const TipInfo& tipInfo) {
     if (!object().isActive()) return;

@@ -11,7 +11,7 @@
 #include "screens/title_chapters/PanelMain.h"
 #include "shop/LPayment.h"
 
-static const Registered<GameManager> registered;
+static const Registered<GameManager> registeredGameManager;
 
 Ref<GameManager> GameManager::Instance;
 

@@ -3,7 +3,7 @@
 #include "combat/PlayerManager.h"
 #include "progress/DataManager.h"
 
-static const Registered<GameSceneManager> registered;
+static const Registered<GameSceneManager> registeredGameSceneManager;
 
 Ref<GameSceneManager> GameSceneManager::Instance;
 

@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "progress/DataManager.h"
 
-static const Registered<LevelManger> registered;
+static const Registered<LevelManger> registeredLevelManger;
 
 Ref<LevelManger> LevelManger::Instance;
 

@@ -2,7 +2,7 @@
 
 #include "foundation/UIManager.h"
 
-static const Registered<PanelTutorial> registered;
+static const Registered<PanelTutorial> registeredPanelTutorial;
 
 void PanelTutorial::SetStartTeach(const TeachStep&) { isTeaching = true; }
 

@@ -43,7 +43,7 @@ private:
     FIELDS(Tracer, mark)
 };
 
-const RegisteredBehaviour<Tracer> registered;
+const RegisteredBehaviour<Tracer> registeredTracer;
 
 class AnimatorTest : public Game {
 protected:

@@ -37,7 +37,7 @@ public:
     FIELDS(Lock, key)
 };
 
-const Registered<Gadget, Lock> registered;
+const Registered<Gadget, Lock> registeredGadget;
 
 class ContentTest : protected Folder, public Game {
 protected:

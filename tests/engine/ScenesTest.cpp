@@ -19,7 +19,7 @@ public:
     }
 };
 
-const Registered<Crier> registered;
+const Registered<Crier> registeredCrier;
 
 class ScenesTest : protected Folder, public Game {
 protected:

@@ -13,7 +13,7 @@ public:
     inline static std::vector<Vec3> places;
     void onEnable() override { places.push_back(object().position()); }
 };
-const Registered<Arrival> registered;
+const Registered<Arrival> registeredArrival;
 
 using ShippedPoolTest = Game;
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-const Registered<Animator> registered;
+const Registered<Animator> registeredAnimator;
 
 double secondsOf(AnimatorClock clock) {
     if (clock == AnimatorClock::Game) return frameTime();

@@ -85,7 +85,7 @@ struct BehaviourType {
 
 /// Lets graphs name these behaviours. One line in the source file:
 ///
-///     static const RegisteredBehaviour<BiteDog, HoldDog> registered;
+///     static const RegisteredBehaviour<BiteDog, HoldDog> registeredBiteDog;
 template <class... T>
 class RegisteredBehaviour {
 public:

@@ -3,7 +3,7 @@
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
 
-static const Registered<Button> registered;
+static const Registered<Button> registeredButton;
 
 void Button::apply(CanvasElement& element) const {
     if (world().interface->isPressed(object())) element.tint = element.tint * pressedTint;

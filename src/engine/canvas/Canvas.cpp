@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
 
-static const Registered<Canvas> registered;
+static const Registered<Canvas> registeredCanvas;
 
 bool Canvas::isOutermost() const { return !object().parent() || !object().parent()->rect(); }
 

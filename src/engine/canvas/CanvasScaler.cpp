@@ -8,7 +8,7 @@
 
 #include <cmath>
 
-static const Registered<CanvasScaler> registered;
+static const Registered<CanvasScaler> registeredCanvasScaler;
 
 void CanvasScaler::setMatch(float match) {
     match_ = match;

@@ -1,3 +1,3 @@
 #include "engine/canvas/Group.h"
 
-static const Registered<Group> registered;
+static const Registered<Group> registeredGroup;

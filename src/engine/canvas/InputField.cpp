@@ -7,7 +7,7 @@
 
 #include <cmath>
 
-static const Registered<InputField> registered;
+static const Registered<InputField> registeredInputField;
 
 void InputField::setText(std::string_view text) {
     std::string taken;

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-static const Registered<GridLayout, RowLayout> registered;
+static const Registered<GridLayout, RowLayout> registeredGridLayout;
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/CanvasPart.h"
 
-static const Registered<Rect> registered;
+static const Registered<Rect> registeredRect;
 
 const Rect* Rect::parentRect() const { return object().parent() ? object().parent()->rect() : nullptr; }
 

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const Registered<ScrollView> registered;
+static const Registered<ScrollView> registeredScrollView;
 
 namespace {
 constexpr float GlideLeft = 0.135F;  ///< of the speed after a second

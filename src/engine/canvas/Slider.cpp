@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-static const Registered<Slider> registered;
+static const Registered<Slider> registeredSlider;
 
 void Slider::setValue(float value) {
     value = std::clamp(value, min_, std::max(min_, max_));

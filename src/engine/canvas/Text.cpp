@@ -4,7 +4,7 @@
 
 #include <optional>
 
-static const Registered<Text> registered;
+static const Registered<Text> registeredText;
 
 namespace {
 

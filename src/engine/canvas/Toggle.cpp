@@ -3,7 +3,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/ToggleGroup.h"
 
-static const Registered<Toggle, ToggleGroup> registered;
+static const Registered<Toggle, ToggleGroup> registeredToggle;
 
 void Toggle::set(bool on) {
     if (on_ == on) return;

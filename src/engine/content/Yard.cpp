@@ -59,4 +59,4 @@ private:
     FIELDS(Walker, left, right, jump, life, pace, hop, ouch, jumpSpeed, gravity, throwSpeed, grip)
 };
 
-static const Registered<Walker> registered;
+static const Registered<Walker> registeredWalker;

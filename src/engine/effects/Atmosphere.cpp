@@ -3,7 +3,7 @@
 #include "engine/World.h"
 #include "engine/effects/Effects.h"
 
-static const Registered<Atmosphere> registered;
+static const Registered<Atmosphere> registeredAtmosphere;
 
 void Atmosphere::onEnable() { world().effects->atmospheres.push_back(this); }
 void Atmosphere::onDisable() { std::erase(world().effects->atmospheres, this); }

@@ -7,7 +7,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-static const Registered<Camera> registered;
+static const Registered<Camera> registeredCamera;
 
 void Camera::onEnable() { world().effects->cameras.push_back(this); }
 void Camera::onDisable() { std::erase(world().effects->cameras, this); }

@@ -2,4 +2,4 @@
 
 #include "engine/ComponentType.h"
 
-static const Registered<Figure> registered;
+static const Registered<Figure> registeredFigure;

@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "engine/effects/Effects.h"
 
-static const Registered<ImageEffect> registered;
+static const Registered<ImageEffect> registeredImageEffect;
 
 void ImageEffect::onEnable() { world().effects->imageEffects.push_back(this); }
 void ImageEffect::onDisable() { std::erase(world().effects->imageEffects, this); }

@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "engine/effects/Effects.h"
 
-static const Registered<Mesh> registered;
+static const Registered<Mesh> registeredMesh;
 
 void Mesh::onEnable() { world().effects->meshes.push_back(this); }
 void Mesh::onDisable() { std::erase(world().effects->meshes, this); }

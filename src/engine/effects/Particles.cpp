@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "engine/effects/Effects.h"
 
-static const Registered<Particles> registered;
+static const Registered<Particles> registeredParticles;
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 #include <glm/gtx/component_wise.hpp>
 
-static const Registered<Skin> registered;
+static const Registered<Skin> registeredSkin;
 
 namespace {
 /// Inactive shapes too: weapons and wounds that are shown later belong to the body.

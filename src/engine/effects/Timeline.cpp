@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "engine/effects/Effects.h"
 
-static const Registered<Timeline> registered;
+static const Registered<Timeline> registeredTimeline;
 
 void Timeline::onCreate() {
     if (!clip) return;

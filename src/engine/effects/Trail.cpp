@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "engine/effects/Effects.h"
 
-static const Registered<Trail> registered;
+static const Registered<Trail> registeredTrail;
 
 void Trail::onEnable() { world().effects->trails.push_back(this); }
 

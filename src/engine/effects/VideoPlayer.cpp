@@ -2,4 +2,4 @@
 
 #include "engine/ComponentType.h"
 
-static const Registered<VideoPlayer> registered;
+static const Registered<VideoPlayer> registeredVideoPlayer;

@@ -9,7 +9,7 @@
 
 #include <btBulletDynamicsCommon.h>
 
-static const Registered<Body> registered;
+static const Registered<Body> registeredBody;
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-static const Registered<Collider> registered;
+static const Registered<Collider> registeredCollider;
 
 void Collider::setBox(Vec3 size, Vec3 center) {
     kind_ = Kind::Box;

@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <array>
 
-static const Registered<Mover> registered;
+static const Registered<Mover> registeredMover;
 
 namespace {
 

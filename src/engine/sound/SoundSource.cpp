@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "engine/sound/Sounds.h"
 
-static const Registered<SoundSource> registered;
+static const Registered<SoundSource> registeredSoundSource;
 
 void SoundSource::playOnce(const Asset<SoundClip>& once) { world().sounds->start(*this, once, false); }
 

@@ -5,7 +5,7 @@
 
 #include <fmt/core.h>
 
-static const Registered<PanelPower> registered;
+static const Registered<PanelPower> registeredPanelPower;
 
 void PanelPower::SwitchPower(int Num) {
     DataManager& data = *DataManager::Instance;

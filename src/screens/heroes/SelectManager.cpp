@@ -1,6 +1,6 @@
 #include "screens/heroes/SelectManager.h"
 
-static const Registered<SelectManager> registered;
+static const Registered<SelectManager> registeredSelectManager;
 
 Ref<SelectManager> SelectManager::self;
 

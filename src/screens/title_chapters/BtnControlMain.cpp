@@ -6,7 +6,7 @@
 #include "sdk/JavaBridge.h"
 #include "sdk/UserJumpAPI.h"
 
-static const Registered<BtnControlMain, PolicyPages, UserPolicyPanel> registered;
+static const Registered<BtnControlMain, PolicyPages, UserPolicyPanel> registeredBtnControlMain;
 
 void BtnControlMain::onStart() {
     PanelMain& title = *panelMain;

@@ -7,7 +7,7 @@
 
 #include <fmt/core.h>
 
-static const Registered<Item, PanelItemDetail> registered;
+static const Registered<Item, PanelItemDetail> registeredItem;
 
 bool Item::IsFragment(int itemId) {
     switch (itemId) {

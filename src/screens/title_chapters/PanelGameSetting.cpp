@@ -10,7 +10,7 @@
 #include "progress/DataManager.h"
 #include "shop/LPayment.h"
 
-static const Registered<PanelGameSetting> registered;
+static const Registered<PanelGameSetting> registeredPanelGameSetting;
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "progress/DataManager.h"
 #include "screens/title_chapters/Item.h"
 
-static const Registered<PanelGetNew, DisplayItem> registered;
+static const Registered<PanelGetNew, DisplayItem> registeredPanelGetNew;
 
 namespace {
 

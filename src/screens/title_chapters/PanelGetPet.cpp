@@ -7,7 +7,7 @@
 #include "progress/DataManager.h"
 #include "stage/GameSceneManager.h"
 
-static const Registered<PanelGetPet, DisplayRoleBase> registered;
+static const Registered<PanelGetPet, DisplayRoleBase> registeredPanelGetPet;
 
 void PanelGetPet::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnclickClose(); });

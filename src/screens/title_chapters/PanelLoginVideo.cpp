@@ -6,7 +6,7 @@
 #include "foundation/SoundManager.h"
 #include "progress/DataManager.h"
 
-static const Registered<PanelLoginVideo, PanelGongGao> registered;
+static const Registered<PanelLoginVideo, PanelGongGao> registeredPanelLoginVideo;
 
 void PanelLoginVideo::onCreate() {
     BindClick(btnWatchVideo, *this, &PanelLoginVideo::OnClickWatchVideo);

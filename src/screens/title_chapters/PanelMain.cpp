@@ -19,7 +19,7 @@
 #include "sdk/VeloSDKManager.h"
 #include "stage/GameManager.h"
 
-static const Registered<PanelMain> registered;
+static const Registered<PanelMain> registeredPanelMain;
 
 Ref<PanelMain> PanelMain::Instance;
 

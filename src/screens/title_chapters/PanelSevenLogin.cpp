@@ -10,7 +10,7 @@
 
 #include <fmt/core.h>
 
-static const Registered<PanelSevenLogin, PanelSevenDayBack> registered;
+static const Registered<PanelSevenLogin, PanelSevenDayBack> registeredPanelSevenLogin;
 
 Ref<PanelSevenLogin> PanelSevenLogin::self;
 Ref<PanelSevenDayBack> PanelSevenDayBack::self;
