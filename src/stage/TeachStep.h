@@ -54,6 +54,9 @@ enum class TeachEnum : int {
     PanelLantaiXiaUpdate_TeachBack = 46,
 };
 
+/// What a place in the stage can teach.
+enum class TriggerTeachEnum : int { Move = 0, Attack = 1, Climb = 2, PetSkill = 3, ChangePet = 4 };
+
 /// A control that a lesson lifts out of its panel, and where it goes back to.
 struct TeachStep {
     TeachEnum teachEnum = TeachEnum::PanelSelectLantaixia_StartGameCG;
