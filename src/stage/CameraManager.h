@@ -1,23 +1,114 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/effects/Camera.h"
 #include "engine/effects/ImageEffect.h"
+#include "stage/CameraShakeType.h"
 #include "stage/EnvirmentEffectConfig.h"
+#include "stage/LevelInfor.h"
 
-/// The camera of a stage.
+class Tween;
+
+/// How the camera follows.
+enum class CameraFollowType : int {
+    None = 0,        ///< jumps to the hero, then `NormalFollw`
+    SkillFollow = 1, ///< not at all
+    NormalFollw = 2,
+    LockScreen = 3, ///< stays between `LimitminZ` and `LimitmaxZ`
+};
+
+/// The way that the camera of a vehicle stage travels.
+enum class ShootCameraMoveType : int { ParallelMove = 0, UpMove = 1, DownMove = 2 };
+
+/// The camera of a stage: a rig that follows the hero from the side. The main camera hangs below it, so that shakes and
+/// the framing of big bosses move it against the rig. `Instance` is empty outside the stages.
 class CameraManager : public Component {
 public:
-    static Ref<CameraManager> Instance; ///< empty outside the stages
+    static Ref<CameraManager> Instance;
 
+    // ---- cameras
+    Ref<Camera> UICamera, MainCamera;
+    Ref<Camera> BlackCamera;           ///< shows nothing but black
+    Ref<ImageEffect> mb;               ///< motion blur
+    Ref<Animator> CameraShakeAnimator; ///< plays a shake by the name of its type
+    Ref<ImageEffect> ss;               ///< what `SetCameraEffect` added last; it stays until someone destroys it
+
+    // ---- following
+    CameraFollowType followType = CameraFollowType::None;
+    Ref<SceneObject> LookTargetTF;
+    /// From the hero to the rig: along the road, up, and toward the viewer. What content sets, and what holds now.
+    float originWidth = 1, originHeight = 2.6F, originDistance = 10;
+    float tempWidth = 0, tempHeigh = 0, tempDistance = 0;
+    float Speed = 4, tempSpeed = 0;                 ///< larger is slower
+    float sceenXoffset = 0.8F, sceenYoffset = 1.6F; ///< how far he moves before it follows
+    bool isStop = false;
     Vec3 curMoveV3{0}; ///< how far it moved in the last frame
+    Vec3 lastPositonV3{0};
 
-    Ref<ImageEffect> ss; ///< what `SetCameraEffect` added last; it stays until someone destroys it
+    // ---- limits of the view
+    Ref<SceneObject> LimitminZ, LimitmaxZ;
+    std::vector<Ref<SceneObject>> OriDoorTFs; ///< the stage's own: left, right
 
+    // ---- vehicle stages
+    Ref<SceneObject> ShootTypeTarget;
+    float flyShootSpeed = 5, flyShootSpeedAddRate = 1;
+    ShootCameraMoveType curCameraMoveType = ShootCameraMoveType::ParallelMove;
+    float RampMoveTitle = 0; ///< degrees
+    Vec3 CurMoveForward = Forward;
+
+    // ---- the zoom of a skill
+    float SkillView = 50, skillviewduration = 0.2F;
+
+    void ShowBlackCamera(bool isShow);
+    void setCameraShow(bool isShow); ///< the main camera
+    void ShowCameraBlur(bool isShow);
+
+    void SetCameraDepth(float width, float heigh, float distance, float speed, Vec3 cameraRotation);
+    void SetSpeed(float speed) { tempSpeed = speed; }
+    void SetStopCamera(bool stop) { isStop = stop; }
+    /// Frames a boss by the main camera's place on the rig.
+    void ChangeCamePos(Vec3 changeBossCameraPos);
+    void SetOriDoors(std::vector<Ref<SceneObject>> oriDoors);
+    void SetMoveLimit(Ref<SceneObject> left, Ref<SceneObject> right);
+
+    void SetCameraMoveType(ShootCameraMoveType moveType, float titleAngle);
+    Vec3 GetMoveForward() const;
+    void SetTargetMove(Ref<SceneObject> target) { ShootTypeTarget = target; }
+    void SetFlyShootSpeed(float speed) { flyShootSpeed = speed; }
+
+    /// How much of the road shows at the hero.
+    float GetCameraView() const;
+    /// Whether a thing is INSIDE the view, widened by a margin on both sides.
+    bool CheckIsOutOfCamera(const SceneObject& target, float distance = 0) const;
+    /// Whether a thing is not yet left behind the view's left edge by more than a distance.
+    bool CheckDeath(const SceneObject& target, float distance) const;
+    /// A place by shares of the view, -1 and 1 being its edges, in the depth of `target`. From y 100 on the height
+    /// is 10.
+    Vec3 GetTargetPos(const SceneObject& target, Vec3 targetPos) const;
+
+    /// Swings to and fro, each time less by the share `Attenuation`, until below `minStrehgth`; `dur` is the time of a
+    /// swing. While one runs, others are ignored.
+    void CameraShake(CameraShakeType shakeType, float shakeStrength, float Attenuation, float minStrehgth, float dur);
+    void CameraShake(CameraShakeType shakeType); ///< by its animator
+    void DepthShark(float sharkDuration, float sharkStrength);
+    void HorizontalShark(float sharkDuration, float sharkStrength);
+    void VerticalShark(float sharkDuration, float sharkStrength, int vibrato);
+
+    /// Looks at something: goes there, stays, and comes back to the hero, who may then move again. With `stayTm` below
+    /// 0 it stays for good. A zero `rot` leaves the rotation alone.
+    void MoveToTarget(Vec3 pos, Vec3 rot, float stayTm, float goTm = 1, float backTm = 1, bool isStopCamera = true);
+    /// The near view at a stage's win.
+    void SetCameraNear(const CameraProperty& cameraProperty, Ref<SceneObject> target);
     /// Changes the whole picture.
     void SetCameraEffect(const CameraEffectConfig& config);
+    void SkillCamera();
+    void SkillCameraRest();
 
     void onCreate() override;
+    void onEnable() override;
     void onLateFrame() override;
 
-private:
-    Vec3 lastPositonV3_{0};
+    FIELDS(CameraManager, BlackCamera, followType, originWidth, originHeight, originDistance, Speed, sceenXoffset,
+           sceenYoffset, flyShootSpeed, flyShootSpeedAddRate, SkillView, skillviewduration)
+    OPERATIONS(CameraManager, SkillCamera, SkillCameraRest)
 };

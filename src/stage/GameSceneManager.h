@@ -1,21 +1,74 @@
 #pragma once
 #include "engine/SceneObject.h"
 
-/// Sets a stage's scene up, with hero and pet.
+class Player;
+
+/// What belongs to one stage of a scene that holds several.
+struct SceneBuilding {
+    int levelId = 0; ///< the stage it serves
+    Need<SceneObject> building;
+    Need<SceneObject> BitthPoint;          ///< where the hero comes in
+    Ref<SceneObject> cinemaMgr;            ///< the intro; without one the stage never starts
+    Ref<SceneObject> cinemaMgrInGame;      ///< a cutscene in its middle
+    std::vector<Ref<SceneObject>> DoorTFs; ///< its ends: left, right
+
+    FIELDS(SceneBuilding, levelId, building, BitthPoint, cinemaMgr, cinemaMgrInGame, DoorTFs)
+};
+
+/// Sets a stage's scene up: shows the building of the chosen stage, brings in hero and pet, and exchanges heroes.
 class GameSceneManager : public Component {
 public:
-    static Ref<GameSceneManager> Instance;
+    static Ref<GameSceneManager> Instance; ///< empty outside the stages
 
-    Ref<SceneObject> birthPoint; ///< where the hero comes in
-    bool teachPetSkill = false;
+    // ---- the scene
+    std::vector<SceneBuilding> sceneBuildings;
+    std::vector<Ref<SceneObject>> listReBirthPos;      ///< where the hero stands again after a fall
+    Ref<SceneObject> guidePetDoor, guidePetPeiYangCao; ///< for players without a pet
+    bool isTest = false;                               ///< shows `levelId`'s building, whatever stage is chosen
+    int levelId = 0;
 
+    // ---- of the stage shown
+    Ref<SceneObject> playerBitthPoint;
+    Ref<SceneObject> cinemaMgr, cinemaMgrInGame;
+
+    // ---- the two heroes of a team
+    Ref<Player> nowPlayer;           ///< the main hero, while the partner is in control
+    Ref<Player> nowPet;              ///< the partner, once he was, while the main hero is
+    bool isMustRecoverToPet = false; ///< the partner takes over again after the KO or quick-time event
+
+    // ---- a hero on trial
+    bool isShiYongX = false; ///< his saved level must be put back to `OriSongNiLevel` when the stage is left
+    int OriSongNiLevel = 1;
+
+    bool isStayhurt = false;    ///< the hero stands on ground that hurts
+    bool teachPetSkill = false; ///< the lesson of the pet's skill is due
+
+    void SetSceneBuildings();
+    /// Starts the intro, which brings in the hero at its end.
+    void GameStart();
+    void InitPlayer();
+    void InstatiateRole(int roleId);
     /// Brings the current pet to the hero's birth point, unless one is there.
     void InstatiatePet();
+    Ref<SceneObject> getFollowPet() const; ///< its template
 
-    void onCreate() override { Instance = this; }
+    /// Gives control to the other hero of the team; false when the present one can't leave.
+    bool ChangePlayerOrPet();
+    /// Replaces the hero by one on trial, for the rest of the stage.
+    void ChangePlayer(int i, int level, int weaponI, int weaponStageI, int weaponlv);
+    bool GetIsCanTemUse(int playerI) const; ///< whether that hero can be tried
+    void setFatalSkill();
+    void SetQte(); ///< a quick-time event needs the main hero
 
-    FIELDS(GameSceneManager, birthPoint)
+    Vec3 GetNearRebirthPos() const;
+
+    void onCreate() override;
+    void onEnable() override;
+
+    FIELDS(GameSceneManager, sceneBuildings, listReBirthPos, guidePetDoor, guidePetPeiYangCao, isTest, levelId)
 
 private:
-    Ref<SceneObject> followPet;
+    std::vector<Ref<SceneObject>> DoorTFs;
+    bool CurIsUsePlayer = true;
+    bool isStartGame = false;
 };

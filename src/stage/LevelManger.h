@@ -1,25 +1,119 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "stage/LevelInfor.h"
+#include "stage/StageRun.h"
 
-/// The stage controller: holds the stage tables. It stays for the whole run; `Instance` is there from its start on.
-class LevelManger : public Component {
+class BlockCollider;
+class DynamicBuilding;
+class GroundBoard;
+class TentacleSpawnPos;
+
+/// The stage controller: holds the stage tables, starts a stage, knows who and what is in it, and judges every frame
+/// whether it is won or lost. It stays for the whole run; `Instance` is there from its start on, not from its creation.
+class LevelManger : public Component, public StageRun {
 public:
     static constexpr int frameOrder = -1; ///< the stage's rules come before every fighter
+    static constexpr float MaxDodgeNum = 100;
+    static constexpr float MAX_TM = 100000; ///< seconds for which enemies are frozen: until they are released
 
     static Ref<LevelManger> Instance;
 
+    // ---- the stages, from content
     std::vector<LevelInfor> levelInfors;      ///< normal and hard stages, by `DataManager::selectChapterI`
     std::vector<LevelInfor> levelStarsInfors; ///< the same stages' star goals
     std::vector<LevelInfor> levelBossInfors;  ///< boss mode, by `DataManager::SelectBossChapter`
     std::vector<LevelInfor> levelGoldInfors;  ///< gold mode, by `DataManager::GoldChapterLevel`
 
-    std::vector<Ref<SceneObject>> doorTFs; ///< what closes the present fight area: left, right
+    // ---- rules of every stage
+    int maxEnemyCount = 5;           ///< alive at once
+    float PlayerComoIntervalTm = 2;  ///< seconds until a combo ends
+    float dodgeAddIntervalTm = 1;    ///< in a fight the KO gauge gains, each so many seconds,
+    float dodgeAddIntervalTmNum = 1; ///< this much
+    float layerDistance = 0.2F;      ///< between the lanes
 
+    // ---- the place
+    GameMode curGameMode = GameMode::None;
+    std::vector<Ref<SceneObject>> doorTFs;      ///< what closes the present fight area: left, right
+    std::array<float, 3> layerXs{};             ///< the lanes in which enemies walk
+    std::vector<Ref<GroundBoard>> groundBoards; ///< from left to right, once sorted
+    bool isSort = false;                        ///< they are
+    std::vector<Ref<DynamicBuilding>> db;       ///< break when the boss comes
+    std::array<Ref<TentacleSpawnPos>, 2> tentacleSpawnPos;
+
+    float curPlayerComoIntervalTm = 0; ///< seconds left to go on with the combo
+    int StarsAchieves = 0;             ///< of the stage won last
+
+    // ---- start of a stage
+    /// Leaves for a stage of the present mode's table, behind the loading panel. Mode and index are chosen by then, and
+    /// the stamina is paid.
+    void loadGameLevel(int levelid);
+    /// Forgets the last stage.
+    void InitData();
+    /// Puts the lanes around a depth.
+    void InitLayerX(float x);
+
+    // ---- scenery that registers itself
+    void AddToBoards(GroundBoard& board);
+    /// Numbers the boards from left to right, once in a stage.
+    void SortBoards();
+    void AddToColliders(BlockCollider& collider);
+    void RemoveCollider(BlockCollider& collider);
+    /// Switches all those walls.
+    void SetBlock(bool isBlock);
+    void RegisterTodb(DynamicBuilding& building);
+    /// Breaks the buildings that wait for the boss.
+    void DestoryBuilding();
+    void AddTentacleSpawnPos(TentacleSpawnPos& pos);
+
+    // ---- enemies that register themselves
+    void AddEnemyInList(Enemy& enemy);
+    void RemoveEnemyInList(Enemy& enemy);
+    /// The first of a species that takes commands.
+    Ref<Enemy> FindEnemyWithType(EnemyType enemyType) const;
+    static std::string EnemyName(EnemyType enemyType);
+
+    // ---- told to every enemy
+    void NoticeEnemy(bool isDead);     ///< the hero died, or came back
+    void LookAllEnemy();               ///< the hero is here: all turn to him
+    void NoticeEnemyBite(bool isBite); ///< one of them holds him in its bite
+    void SetEnemyIgnoreCd(bool isIgnoreCd);
+    void SetEnemyBlock(bool isBlock);
+    void SetEnemyFear();
+    void SetEnemyProvocative();
+    void SetStopAnimator(bool isStop);  ///< freezes all, until released
+    void SetEnemysVisible(bool isShow); ///< but not the boss of a quick-time event
+    void BossKillAllEnemy();            ///< all but bosses die
+    /// Sends one of two back that stand in each other.
+    void AvoidEnemyOverlap();
+
+    // ---- counted
+    void SetEnemyComboNum(EnemyType enemyType); ///< a kill
+    void SetAddCombo();                         ///< a hit
+
+    // ---- win and loss
+    /// Whether the kills that a goal asks for are done; if so, one goal less is open.
+    bool CheckEnemyTypeKill(const LevelGoal& goal);
+    /// The win: near view, stars, tip, and then the story's end or the result.
+    Sequence SetGameWin();
+    void GetLevelStars();
+    /// What the near view shows: a boss, the nearest enemy ahead, or the hero.
+    Ref<SceneObject> GetCameraLookTarget() const;
+    bool GetGoalHaveRechive() const;
+
+    // ---- help after a defeat
+    /// Opens the page on which the hero can grow most.
+    void DeadPanelOpen();
+    bool IsPetSelect() const; ///< a pet is missing or can still grow
     /// The highest owned pet; 0 without any.
     int SelectLastPet() const;
 
     void onStart() override;
+    void onFrame() override;
 
-    FIELDS(LevelManger, levelInfors, levelStarsInfors, levelBossInfors, levelGoldInfors)
+    FIELDS(LevelManger, levelInfors, levelStarsInfors, levelBossInfors, levelGoldInfors, maxEnemyCount,
+           PlayerComoIntervalTm, dodgeAddIntervalTm, dodgeAddIntervalTmNum, layerDistance)
+
+private:
+    std::vector<Ref<BlockCollider>> blockColliders;
+    float dodgeAddTm = 0; ///< until the gauge's next gain
+    int GoalAchieves = 0; ///< goals still open in this frame
 };

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/effects/Timeline.h"
+#include "engine/sound/SoundClip.h"
+
+/// What else happens when a cutscene starts and ends.
+class CinemaInterface {
+public:
+    virtual ~CinemaInterface() = default;
+    virtual void StartAction() = 0;
+    virtual void EndAction() = 0;
+};
+
+/// Plays a cutscene whenever its object is switched on. Without one it comes to the end at once.
+class CinemaMgr : public Component {
+public:
+    Ref<Timeline> cutscene;
+    Ref<SceneObject> cgObj; ///< the scenery, gone at the end
+    Asset<SoundClip> bgAC;
+    bool isCinemaRunning = false;
+
+    void QuitCG(); ///< skips the rest
+
+    void onEnable() override;
+
+    FIELDS(CinemaMgr, cutscene, cgObj, bgAC)
+
+private:
+    void Finished();
+};
+
+/// The intro of a stage: its end brings in the hero.
+class CinemaGameStart : public Component, public CinemaInterface {
+public:
+    Need<SceneObject> cameraManager; ///< the stage's camera
+
+    void StartAction() override {}
+    void EndAction() override;
+
+    FIELDS(CinemaGameStart, cameraManager)
+};
+
+/// A cutscene in the middle of a stage. After it, the player tries another hero.
+class CinemaInGame : public Component, public CinemaInterface {
+public:
+    void StartAction() override;
+    void EndAction() override;
+};
+
+/// A cutscene that nothing hangs on.
+class CinemaStart : public Component, public CinemaInterface {
+public:
+    void StartAction() override {}
+    void EndAction() override {}
+};

@@ -1,0 +1,72 @@
+#pragma once
+#include "enemies/EnemyType.h"
+#include "engine/Ref.h"
+#include "stage/LevelInfor.h"
+
+#include <map>
+#include <vector>
+
+class CinemaMgr;
+class Enemy;
+class SpaceShip;
+class SpiderMother;
+
+/// The ground under the hero.
+enum class AttackPlane : int {
+    StaticPlane = 0,
+    MovePlane = 1, ///< a platform that carries him and all effects
+};
+
+/// What a stage counts and knows while it is played. `LevelManger` begins each stage with a fresh one.
+struct StageRun {
+    // ---- the course of the stage
+    bool isPlayerCome = false;   ///< the hero has made his entrance
+    bool isGameOver = false;     ///< it ended in defeat or was left: no more waves
+    float curLevelUsedTm = 0;    ///< seconds of play
+    bool IsRechiveGoal = false;  ///< the hero has reached the end of the road
+    bool isInAttackRoom = false; ///< he is locked in with a wave
+    AttackPlane curAttackPlane = AttackPlane::StaticPlane;
+    Ref<CinemaMgr> cinemaMgrPlaying; ///< the cutscene that runs
+
+    // ---- enemies and waves
+    std::vector<Ref<Enemy>> LevelEnemys;        ///< the living ones; they come and go by themselves
+    int curAttackNormalEnemyNum = 0;            ///< of these, without bosses,
+    int curAttackBossEnemyNum = 0;              ///< and the bosses
+    bool isWaveCreate = false;                  ///< the last wave of a wave goal has begun
+    int curKillEnemyWaveNum = 0;                ///< waves cleared
+    int curShowKillEnemyWaveNum = 0;            ///< the number on the battle display
+    std::map<EnemyType, int> CurKillEnemyTypes; ///< kills by species
+    int curLevelEnemyKillCnt = 0;               ///< and in all
+    Ref<Enemy> keyEnemy;                        ///< its death calls the next enemy at once
+    Ref<SpiderMother> spiderMother;
+    Ref<SpaceShip> spaceShip; ///< the one to guard
+
+    // ---- bosses
+    bool isSpecialBoss = false;   ///< one that fills the picture: the camera leaves its limits and hardly shakes
+    bool isShowJijiaBoss = false; ///< the boss comes back in a second form
+
+    // ---- the hero's deeds
+    int curPlayerCombo = 0;
+    int curPlayerMaxComboNum = 0;
+    int curReviveNum = 0; ///< revives used
+    int curLevelDodgeAttackCnt = 0;
+
+    // ---- the KO
+    float CurDodgeRate = 0; ///< its gauge, full at `LevelManger::MaxDodgeNum`
+    int KOCounts = 0;
+    int curLevelUseFatalSkillCnt = 0;
+    bool isCurUseFatalSkill = false; ///< it is being played: no new enemies meanwhile
+
+    // ---- the partner hero
+    bool CurIsUsePet = false;      ///< he is in control
+    bool HaveUsePetAttack = false; ///< he has been at least once
+    bool isPetDead = false;
+    int curPetReviveCnt = 0;
+
+    // ---- a hero that a trial imposes
+    bool isUseAppointRole = false;
+    AppointRoleProperty AppointRolePropertys;
+
+protected:
+    bool hadOpenPanel = false; ///< the win has its result under way
+};
