@@ -1,5 +1,5 @@
 #pragma once
-/// What a hit can do to its victim beside the damage.
+/// The kinds that a hit chooses from.
 
 /// A debuff that the hit leaves behind.
 enum class AttackBuff : int {
@@ -12,5 +12,30 @@ enum class AttackBuff : int {
     Dizziness = 6, ///< stunned
 };
 
+/// How the victim reacts.
+enum class HurtType : int {
+    None = -1, ///< not at all
+    NormalHurt = 0,
+    FlyHurt = 1, ///< thrown
+    RotHurt = 2,
+    InFlyHurt = 3, ///< hit again in the air
+    FatalCatchedHurt = 4,
+    SkillCatchedHurt = 5,
+};
+
 /// The effect shown on the victim.
 enum class HurtEffectType : int { None = 0, Fire = 1, Freeze = 2, Thunder = 3, Hit = 4, Hack = 5 };
+
+/// How an enemy seizes the hero.
+enum class SpecialType : int {
+    None = 0,
+    BeBitten = 1,
+    Stun = 2,
+    Ice = 3,
+    Attract = 4,   ///< pulled by a wind
+    Bind = 5,      ///< in a boss's mouth
+    BindStart = 6, ///< on the way there
+};
+
+/// The elements: each beats the next one, and the last the first.
+enum class RoleBaseProptyType : int { 石头 = 0, 剪刀 = 1, 布 = 2 };

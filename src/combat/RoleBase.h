@@ -1,5 +1,11 @@
 #pragma once
-#include "engine/SceneObject.h"
+#include "combat/AttackParam.h"
+#include "combat/CommonSkill.h"
+#include "engine/animation/Animator.h"
+
+class GroundBoard;
+class Mover;
+struct SpecialAttack;
 
 enum class RoleBaseType : int {
     Player = 0,
@@ -10,18 +16,97 @@ enum class RoleBaseType : int {
     FlyShoot = 5, ///< an enemy of the vehicle stages
 };
 
-/// The base of every fighting body.
+/// The base of every body that fights or can be hit. It stands where its object stands and looks where that looks.
+/// Hitters, skills and the stage act on any fighter through it.
 class RoleBase : public Component {
 public:
+    /// A debuff at work on a fighter.
+    struct RoleBaseDebuff {
+        AttackBuff ab = AttackBuff::None;
+        float DebuffTm = 0;           ///< seconds left
+        Ref<SceneObject> DebuffTFObj; ///< its effect on the body
+        double ReducingTm = 0;        ///< game time of the last loss of life
+        float ReducingIntervalTm = 0; ///< seconds between losses
+        float ReducingValue = 0;      ///< life lost each time
+        float SlowDownSpeedValue = 0; ///< share of speed lost
+    };
+
+    // ---- what it is
     RoleBaseType roleBaseType = RoleBaseType::Player;
+    RoleBaseProptyType roleProptyType = RoleBaseProptyType::石头; ///< its element, in defence and attack
+    int level = -1;                                               ///< -1 until it is set up
+    int buffLevel = 0;                                            ///< of the debuffs that its hits leave
+
+    // ---- life
+    float HP = 0; ///< when whole
+    float curHp = 0;
+    bool isDead = false;
+    bool isInvincible = false;                   ///< the hero: hits don't count
+    HurtType CurHurtType = HurtType::NormalHurt; ///< the reaction that plays
+
+    // ---- attacks and skills, with the one in use
+    std::vector<Ref<NormalSkill>> attacks;
+    std::vector<Ref<NormalSkill>> Jumpattacks;
+    std::vector<CommonSkill> skills;
+    int CurAttack = 0;
+    int CurJumpAttack = 0;
+    int CurSkill = 0;
+
+    // ---- movement
+    float jumpSpeed = 0; ///< at take-off
+    float gravity = 50;
+    bool isGravity = false;          ///< pulls now
+    float attractSpeedRate = 0;      ///< how strongly a black hole pulls; 0 for not at all
+    Vec3 CurMoveClimbSpeed{0};       ///< the hero's, on a wall
+    Ref<GroundBoard> curGroundBoard; ///< what it stands on
+
+    // ---- body
+    Ref<Animator> animator;
+    StateInfo animaInfo;                    ///< what the animator played when this frame began
     std::vector<Ref<SceneObject>> bodyObjs; ///< the visible parts
+    Ref<SceneObject> shadowTf;              ///< its shadow on the ground
+    Vec3 characterControllerCenter{0};      ///< of its mover, in world units
+    float characterControllerRadius = 0;
+    float characterControllerHeight = 0;
 
-    void SetBody(bool isShow) {
-        for (const Ref<SceneObject>& part : bodyObjs) part->setActive(isShow);
-    }
+    // ---- the place to come back to after a quick-time event
+    Vec3 pointBeforeQte{0};
+    Quat rotationBeforeQte = NoRotation;
 
-    /// Tints the body; enemies do.
+    // ---- what every kind of fighter does its own way
+    /// The damage of a hit: attack × `AttackArgument` + `Value`.
+    virtual float GetDamage(float /*AttackArgument*/, float /*Value*/, bool /*isCritical*/) { return 0; }
+    virtual bool GetDamageIsCritical() { return false; }
+    /// Whether the animator plays what belongs to the fighter's state; skills go on only then.
+    virtual bool isNameWithCurStateStype() { return true; }
+    /// Pushes it: z along the road, y up.
+    virtual void AddForce(Vec3 /*dir*/) {}
+    /// Tells it of an object that one of its skills has shown.
+    virtual void SetObjInRole(SceneObject& /*objInRoles*/) {}
+    /// Up into the sky for a quick-time event, or back.
+    virtual void QteMove(bool /*isMoveToSky*/) {}
+    virtual void ReceiveAttack(AttackParam attackParam);
+    virtual void ReceiveAttack(AttackParam /*attackParam*/, const SpecialAttack& /*specialAttack*/) {}
+    virtual void DoForceMove() {}    ///< one frame of a push that wears off
+    virtual void ConstSpeedMove() {} ///< one frame at the speed of the push
+    /// Cuts short every attack and skill that runs.
+    virtual void SkillReduction();
     virtual void SetColor(Color) {}
+    /// Freezes its animation for some seconds, or releases it.
+    virtual void SetInterrupt(float /*interruptTm*/, bool /*isStart*/) {}
 
-    FIELDS(RoleBase, roleBaseType, bodyObjs)
+    // ---- what they all do alike
+    /// The hit's damage when it meets this element.
+    static float GetPropryTypeDamage(const AttackParam& par, RoleBaseProptyType curRole);
+    void AddHp(float rate); ///< heals by a share of the whole
+    void SetBody(bool isShow);
+    /// Lays the shadow on the ground below a point; every frame.
+    void SetShadow(Vec3 point);
+
+    FIELDS(RoleBase, roleBaseType, roleProptyType, HP, attacks, Jumpattacks, skills, jumpSpeed, gravity, isGravity,
+           bodyObjs, shadowTf)
+
+protected:
+    /// Takes the measures of its mover.
+    void SetMoverSize(const Mover& mover);
 };

@@ -1,0 +1,24 @@
+#include "combat/AttackParam.h"
+
+#include "combat/AnimaPoint.h"
+#include "combat/RoleBase.h"
+#include "engine/World.h"
+
+bool comesTrue(float chance) {
+    constexpr float Rounding = 1e-4F; // 0.3 × 100 is a little above 30
+    return static_cast<float>(world().random.whole(0, 99)) < chance * 100 - Rounding;
+}
+
+AttackParam::AttackParam(RoleBase& roleBase, const AnimaPoint& damagePoint)
+    : isCrit(roleBase.GetDamageIsCritical()), isSkill(damagePoint.isSkill),
+      isPercentDamage(damagePoint.isPercentDamage), percentDamage(damagePoint.percentDamage),
+      curProptyType(roleBase.roleProptyType), hurtType(damagePoint.hurtType), isbounded(damagePoint.isBound),
+      isAttackDown(damagePoint.isAttackRound), buffLevel(roleBase.buffLevel),
+      hurtEffectType(damagePoint.hurtEffectType), hurtEffectI(damagePoint.hurtEffectI) {
+    damage = roleBase.GetDamage(damagePoint.AttackArgument, damagePoint.Value, isCrit);
+    if (comesTrue(damagePoint.attackBuffRate)) attackbuff = damagePoint.attackbuff;
+
+    // Who is just turning pushes to the right.
+    const float ahead = roleBase.object().forward().z < -0.999F ? -1 : 1;
+    force = isbounded ? damagePoint.boundForce : Vec3(0, damagePoint.force.y, ahead * damagePoint.force.z);
+}

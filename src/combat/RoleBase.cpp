@@ -1,0 +1,51 @@
+#include "combat/RoleBase.h"
+
+#include "combat/SpecialAttack.h"
+#include "engine/World.h"
+#include "engine/physics/Mover.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+
+#include <algorithm>
+
+void RoleBase::ReceiveAttack(AttackParam attackParam) { ReceiveAttack(attackParam, SpecialAttack()); }
+
+void RoleBase::SkillReduction() {
+    const auto isOn = [](const Ref<NormalSkill>& skill) { return skill && skill->object().isSwitchedOn(); };
+    const auto end = [](const Ref<NormalSkill>& skill) {
+        if (!skill) return;
+        skill->InterruptSkill();
+        skill->object().hide();
+    };
+    for (const Ref<NormalSkill>& attack : attacks)
+        if (isOn(attack)) end(attack);
+    for (const CommonSkill& skill : skills) {
+        const std::array parts{skill.PreSkill, skill.MidSkill, skill.EndSkill};
+        if (std::any_of(parts.begin(), parts.end(), isOn)) std::for_each(parts.begin(), parts.end(), end);
+    }
+}
+
+float RoleBase::GetPropryTypeDamage(const AttackParam& par, RoleBaseProptyType curRole) {
+    constexpr float Factors[] = {1, 1.2F, 0.8F}; // by how far the victim's element comes after the hit's
+    const int after = static_cast<int>(curRole) - static_cast<int>(par.curProptyType);
+    return par.damage * Factors[(after + 3) % 3];
+}
+
+void RoleBase::AddHp(float rate) { curHp = std::min(HP, curHp + HP * rate); }
+
+void RoleBase::SetBody(bool isShow) {
+    for (const Ref<SceneObject>& part : bodyObjs) part->setActive(isShow);
+}
+
+void RoleBase::SetShadow(Vec3 point) {
+    constexpr Layers::Mask Ground = Layers::mask("ground", "Default", "board", "Vehicle", "Shield");
+    if (!shadowTf) return;
+    if (const auto hit = world().physics->ray(point, -Up, 100, Ground)) shadowTf->setPosition(hit->point);
+}
+
+void RoleBase::SetMoverSize(const Mover& mover) {
+    const float scale = object().localScale().x;
+    characterControllerCenter = mover.center() * scale;
+    characterControllerRadius = mover.radius() * scale;
+    characterControllerHeight = mover.height() * scale;
+}

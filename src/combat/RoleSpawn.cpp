@@ -1,0 +1,15 @@
+#include "combat/RoleSpawn.h"
+
+void RoleSpawn::SetInit(Ref<RoleBase> parent, Ref<RoleBase> roleBase, const AnimaPoint& animaPoint,
+                        const SpecialAttack& special) {
+    spawnParent = parent;
+    target = roleBase;
+    damagePoint = animaPoint;
+    specialAttack = special;
+    SubInit();
+}
+
+void RoleSpawn::setParma(float AttackArgument, float value) {
+    damagePoint.AttackArgument = AttackArgument;
+    damagePoint.Value = value;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "combat/AnimaPoint.h"
+#include "combat/RoleBase.h"
+#include "combat/SpecialAttack.h"
+
+/// The base of attacks that are objects of their own: bullets, strikes, flying hit boxes. Whoever spawns or shows one
+/// binds it each time, because pools use it again.
+class RoleSpawn : public Component {
+public:
+    void SetInit(Ref<RoleBase> parent, Ref<RoleBase> roleBase, const AnimaPoint& animaPoint,
+                 const SpecialAttack& special = {});
+    /// Changes the damage: attack × `AttackArgument` + `value`.
+    void setParma(float AttackArgument, float value);
+
+protected:
+    /// Sets the attack up; it is bound by then.
+    virtual void SubInit() {}
+
+    Ref<RoleBase> spawnParent; ///< who attacks: the hit has his strength and element
+    Ref<RoleBase> target;      ///< whom it is aimed at, if at someone
+    AnimaPoint damagePoint;
+    SpecialAttack specialAttack;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include "combat/AttackKinds.h"
+#include "engine/Field.h"
+
+class SceneObject;
+
+/// How taps free the hero faster: from so many taps on, the hold ends this much faster.
+struct SpecialAttackClick {
+    int clickNum = 0;
+    float addSpeed = 0;
+
+    FIELDS(SpecialAttackClick, clickNum, addSpeed)
+};
+
+/// A hold that can come with a hit and seizes the hero: a bite, a stun, ice, a wind. The black hole uses it too. One of
+/// type `None` is none.
+struct SpecialAttack {
+    SpecialType type = SpecialType::None;
+    float specialTypeRate = 0;   ///< chance that a hit carries it, 0 to 1
+    float continueTm = 0;        ///< seconds it lasts
+    float divorceMinTm = 0;      ///< no struggle ends a bite or binding sooner
+    Ref<SceneObject> specialObj; ///< what holds the hero
+
+    // Struggling against it.
+    int maxClickNum = 0;                                 ///< taps that free the hero
+    std::vector<SpecialAttackClick> specialAttackClicks; ///< by rising `clickNum`
+    int timeClickAddNum = 0;                             ///< every so many taps
+    float timeAdd = 0;                                   ///< it ends this much sooner
+
+    float damageIntervalTm = 0; ///< seconds between a black hole's hits
+
+    FIELDS(SpecialAttack, type, specialTypeRate, continueTm, divorceMinTm, specialObj, maxClickNum, specialAttackClicks,
+           timeClickAddNum, timeAdd, damageIntervalTm)
+};
