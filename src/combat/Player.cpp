@@ -1,17 +1,252 @@
 #include "combat/Player.h"
 
+#include "engine/World.h"
+#include "engine/canvas/Slider.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "foundation/InitSet.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+#include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/GroundBoard.h"
+#include "stage/LevelManger.h"
+
 static const Registered<Player> registeredPlayer;
 
 Ref<Player> Player::Instance;
 
 void Player::onCreate() {
     Instance = this;
-    lastPositionV3_ = object().position();
+    if (!moveControl) moveControl = object().get<Mover>();
+    SetMoverSize(*moveControl);
+    animator = object().inChildren<Animator>(true);
+    oriLocalEulerAngles = animator->object().localAngles();
+    curGravity = gravity;
+    curDrag = drag;
+    lastPositionV3 = object().position();
 }
 
-void Player::onFrame() { UpdatePos(); }
+void Player::onEnable() { SetAnimation(PlayerStateType::ComeIn); }
+
+void Player::onStart() {
+    isGravity = true;
+    LevelManger::Instance->curGameMode = GameMode::Attack; // his first entrance finds out whether it is a race
+    IsInit = true;
+    SetInit(false);
+}
+
+void Player::onDisable() {
+    // What he leaves running would go on in his next entrance.
+    for (const Ref<NormalSkill>& skill : object().allInChildren<NormalSkill>(true)) {
+        if (!skill->object().isSwitchedOn()) continue;
+        skill->InterruptSkill();
+        skill->object().hide();
+    }
+}
+
+void Player::SetInit(bool isRelive) {
+    const LevelManger& stage = *LevelManger::Instance;
+    const DataManager& progress = *DataManager::Instance;
+    if (stage.isUseAppointRole) {
+        const AppointRoleProperty& imposed = stage.AppointRolePropertys;
+        RoleID = imposed.RoleID;
+        level = imposed.level;
+        roleStageI = imposed.roleStageI;
+        weaponID = imposed.weaponID;
+        weaponLv = imposed.weaponLv;
+        weaponStageI = imposed.weaponStageI;
+    } else {
+        if (!isRelive) RoleID = stage.CurIsUsePet ? progress.curPlayerArray[1] : progress.curPlayerI;
+        const SavePlayer& saved = progress._savePlayers.at(RoleID);
+        const WeaponProperty& weapon = saved.saveWeapons.at(saved.weaponI);
+        level = saved.level;
+        roleStageI = saved.stageI;
+        weaponID = saved.weaponI;
+        weaponLv = weapon.weaponLevel;
+        weaponStageI = weapon.weaponStageI;
+    }
+    curKOSkill = KOSkills.at(0);
+    if (const auto* effects = progress.getDebuffEffects(BiontType::Player)) thisDebuffEffects = *effects;
+
+    ReadData();
+    HP = curHp = HpBase;
+
+    beMove = true;
+    isDead = false;
+    CurDodgeEnemyInfos.clear();
+    curAttackCnt = 0;
+    kickTarget = nullptr;
+    CurMoveState = MoveState::Idle;
+    curSpecialType = SpecialType::None;
+    ChangeRotation(true);
+    SetWeapon();
+    SetShowSword(true);
+}
+
+// ---- the frame
+
+double Player::unslowedTime() { return world().clock.scale() > 0 ? realFrameTime() : 0; }
+
+void Player::onFrame() {
+    if (wuDiTime > 0 && (wuDiTime -= frameTime()) <= 0) {
+        wuDiTime = 0;
+        isInvincible = false;
+    }
+    animaInfo = animator->state();
+
+    Move();
+    isGround = moveControl->isGrounded() || feelsGround();
+    stepRoll();
+
+    if (LevelManger::Instance->curGameMode == GameMode::FlyShoot) {
+        if (!isCanFlyMove) return;
+        stepRace();
+    } else {
+        getKey();
+        checkBoard();
+
+        curatkTime -= frameTime();
+        backjumptime -= frameTime();
+        curJumpAtkTime -= frameTime();
+
+        CheckLockScene();
+        if (!CurPlayerDeBuff.empty()) setCheckCurDebuff();
+        UpdatePos();
+        if (BeBinded) UpdateBindTime();
+        CheckCorrespondingClickNum();
+        if (BeInterruptTime) UpdateInterruptTM();
+        SetShadow(groundPoint->position());
+    }
+    checkHp();
+}
+
+/// Whether one of three short rays from his feet meets ground: below them, and a body's half width before and behind.
+bool Player::feelsGround() const {
+    constexpr Layers::Mask floors = ConstData::GroundLayerMask | ConstData::DefaultLayerMask |
+                                    ConstData::BoardLayerMask | ConstData::VehicleLayerMask |
+                                    ConstData::ShieldLayerMask;
+    const Vec3 feet = groundPoint->position();
+    for (const float z : {0.0F, characterControllerRadius, -characterControllerRadius})
+        if (world().physics->ray(feet + Vec3(0, 0, z), -Up, FeetRay, floors)) return true;
+    return false;
+}
+
+/// The roll's clocks. They follow real time, since its counter slows the game's, and stand while it is paused.
+void Player::stepRoll() {
+    const float seconds = unslowedTime();
+    if (hurtTime > 0 && !isRollDrog) {
+        hurtTime -= seconds;
+        if (isStartRoll && startHurt) Rolling(); // he rolled just after the blow
+    } else {
+        startHurt = false;
+        hurtTime = 0;
+    }
+
+    if (!isStartRoll || startHurt) return;
+    GamePanel& panel = *UIManager::mInstance().panelGame;
+    const float whole = panel.timeFirst + panel.timeSecond;
+    if (RollWudiTime < whole) {
+        RollWudiTime += seconds;
+        if (!isRollDrog) return;
+        panel.rollSlider->object().show();
+        panel.rollSlider->setMax(whole);
+        panel.rollSlider->setValue(whole - RollWudiTime);
+    } else if (stateType != PlayerStateType::Skill && stateType != PlayerStateType::FatalSkill &&
+               stateType != PlayerStateType::SpecialSkill) {
+        CloseRoll();
+    }
+}
+
+/// Finds the board he stands on.
+void Player::checkBoard() {
+    if (!isGround) return;
+    const auto below = world().physics->ray(groundPoint->position(), -Up, BoardRay, ConstData::GroundLayerMask);
+    if (below && (!curGroundBoard || &curGroundBoard->object() != below->object.get()))
+        curGroundBoard = below->object->get<GroundBoard>();
+}
+
+/// Keeps him in the picture while the camera is locked, and between closed doors.
+void Player::CheckLockScene() {
+    SceneObject& body = object();
+    const auto keepWithin = [&body](float least, float most) {
+        const float z = body.position().z;
+        if (z < least) Tool::SetPositionZ(body, least);
+        if (z > most) Tool::SetPositionZ(body, most);
+    };
+
+    const Ref<CameraManager> camera = CameraManager::Instance;
+    if (camera && camera->followType == CameraFollowType::LockScreen)
+        keepWithin(camera->LimitminZ->position().z, camera->LimitmaxZ->position().z);
+
+    const auto& doors = LevelManger::Instance->doorTFs;
+    if (doors.size() < 2) return;
+    constexpr float Anywhere = std::numeric_limits<float>::infinity();
+    const auto isClosed = [](const Ref<SceneObject>& door) { return door && door->isActive(); };
+    keepWithin(isClosed(doors[0]) ? doors[0]->position().z + DoorGap : -Anywhere,
+               isClosed(doors[1]) ? doors[1]->position().z - DoorGap : Anywhere);
+}
 
 void Player::UpdatePos() {
-    curMoveV3_ = object().position() - lastPositionV3_;
-    lastPositionV3_ = object().position();
+    curMoveV3 = object().position() - lastPositionV3;
+    lastPositionV3 = object().position();
+}
+
+/// Counts taps by the second.
+void Player::CheckCorrespondingClickNum() {
+    if (gameTime() - lastClickTm >= 1) {
+        lastClickTm = gameTime();
+        clickSpeedAdd = GetSpeedAdd();
+        clickNum = 0;
+    }
+    SetCorrespondingState();
+}
+
+/// Without life, either the other hero of the team takes over or the stage is lost.
+void Player::checkHp() {
+    if (curHp > 0) return;
+    const GameSceneManager& scene = *GameSceneManager::Instance;
+    const bool isPartner = LevelManger::Instance->CurIsUsePet;
+    const bool isOtherAlive =
+        isPartner ? scene.nowPlayer && scene.nowPlayer->curHp > 0
+                  : DataManager::Instance->curPlayerArray[1] != -1 && (!scene.nowPet || scene.nowPet->curHp > 0);
+    if (isOtherAlive) {
+        UIManager::mInstance().panelGame->SetChangePlayer(true);
+        return;
+    }
+    GameState& state = GameManager::Instance->gamestate;
+    const bool isNews = state != GameState::Failed;
+    state = GameState::Failed;
+    if (isNews && stateType == PlayerStateType::WillDead) beginLastCountdown(); // he was dead before it was lost
+}
+
+void Player::beginLastCountdown() {
+    SetMove(false);
+    LevelManger::Instance->NoticeEnemy(true);
+    UIManager::mInstance().panelGame->ChargingBeforeDead();
+}
+
+/// The developers' keys.
+void Player::getKey() {
+    if (GameManager::Instance->gamestate != GameState::GameRun || !InitSet::instance ||
+        !InitSet::instance->AcceptsTestCodes())
+        return;
+    const Input& keys = *world().input;
+    const bool isRight = keys.isHeld(Key::D), isLeft = !isRight && keys.isHeld(Key::A);
+    if (isRight || isLeft) {
+        SetMove(isRight ? 1.0F : -1.0F);
+        SetMoveControlDir(isRight, isLeft);
+    } else if (keys.wentUp(Key::D) || keys.wentUp(Key::A)) {
+        stopMoving();
+    }
+    if (keys.wentDown(Key::J)) SetAttack();
+    if (keys.wentDown(Key::W)) SetJump();
+    if (keys.wentDown(Key::K)) SetSkill(0);
+    if (keys.wentDown(Key::L)) SetSkill(1);
+    if (keys.wentDown(Key::I)) SetSkill(2);
+    if (keys.wentDown(Key::T)) SetAttackQTEBoss();
 }

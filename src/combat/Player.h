@@ -1,23 +1,459 @@
 #pragma once
+#include "combat/AnimaPoint.h"
+#include "combat/ClimbWall.h"
+#include "combat/HeroRecords.h"
+#include "combat/PlayerKinds.h"
 #include "combat/PlayerStateType.h"
 #include "combat/RoleBase.h"
+#include "combat/SpecialAttack.h"
+#include "engine/effects/Skin.h"
+#include "engine/effects/Tweens.h"
+#include "engine/physics/Mover.h"
+#include "progress/SceneRecords.h"
+
+#include <map>
+
+class AdsorbSkill;
+class DynamicBuilding;
+class Organ;
+class PetShield;
+class QTECamera;
+class SokobanBox;
+class TimeReduce;
+class Vehicle;
 
 /// The hero that the player steers.
+///
+/// The operations here choose and enter a state; the behaviour on that state of his animator (`AnimatorPlayer*.cpp`)
+/// drives it frame by frame and chooses the next. A team of two has two of these; the one in play is `Instance`, the
+/// other is switched off and keeps all it has.
+///
+/// The sources, by concern: `Player` (set-up, frame), `PlayerStats`, `PlayerActions` (input, movement, turning),
+/// `PlayerAnimation` (states to clips), `PlayerScene` (boxes, doors, pulls, struggling), `PlayerQTE`, `PlayerDamage`
+/// (hits, dodges, the roll), `PlayerDebuffs` (debuffs, holds, hit stops) and `PlayerDeath` (fatal skill, death,
+/// revival).
 class Player : public RoleBase {
 public:
-    static Ref<Player> Instance; ///< the one in control; empty while there is none
+    static Ref<Player> Instance; ///< the one in play; empty while there is none
+
+    // ==== who he is ====
+
+    RolesId roleType = RolesId::SuoWei;
+    PetType petType = PetType::DuYuKan;
+    bool BeSpecialPlayerOnPet = false; ///< his sword is never shown or hidden
+
+    int RoleID = 0;     ///< his place in the progress record and the hero table
+    int roleStageI = 0; ///< stars
+    int weaponID = 0;   ///< which of his weapons he carries
+    int weaponLv = 0, weaponStageI = 0;
+
+    // Set once at set-up; what is bought in the menus counts from the next stage on.
+    float AttackBase = 0, HpBase = 0;
+    float CritRate = 0, CritDamage = 0; ///< 0.05: one blow in twenty; 0.5: half as much again
+    float DodgeRate = 0;
+    float DodgeBonus = 0; ///< for the fatal skill's gauge, by dodged skill
+    float KillRate = 0;   ///< chance of a free fatal skill
+
+    /// Takes his identity and stats anew, with full HP and nothing that holds him. On a revival he stays who he is.
+    void SetInit(bool isRelive);
+    int GetRoleID() const { return RoleID; }
+    /// The entry of `skills` for a skill button: 2 stands for the one that belongs to the current pet.
+    int getPetSkillId(int id) const;
+
+    // ==== what he is doing ====
 
     PlayerStateType stateType = PlayerStateType::Move;
-    bool isRollDrog = false; ///< his dash has become a counter: slow motion runs
+    bool IsInit = false;   ///< set up, and his first entrance is still to end
+    bool beMove = false;   ///< he may act at all
+    bool isRun = false;    ///< a direction is held and moves him
+    bool isGround = false; ///< stands on something
+    bool isLookRight = true;
+    MoveState CurMoveState = MoveState::Idle;
+    PlayerMoveMode moveMode = PlayerMoveMode::RunMode;
 
+    /// Enters a state by playing its clip from the start, if the present one lets him.
+    void SetAnimation(PlayerStateType type);
+    /// Enters a state through an int parameter of the animator ("StateI"), whose graph then finds the clip.
+    void SetAnimation(std::string_view s, PlayerStateType type);
+    /// Plays a clip from its start within the present state.
+    template <class... Part>
+    void PlayAnimation(const Part&... anima) {
+        animator->replay(anima...);
+    }
+    /// Whether the present state may be left for another. Asking also ends what the present one has running.
+    bool CheckCanChageState(PlayerStateType type);
+    bool isNameWithCurStateStype() override;
+    /// Whether he can be interrupted: no skill, roll or hold is under way.
+    bool isCanBeInterrupt() const;
+
+    // ==== moving ====
+
+    Ref<Mover> moveControl;
+    float moveSpeed = 6, walkSpeed = 2.5F;
+    float moveSkillSpeed = 3; ///< while a skill lets him walk
+    float curSpeedZ = 0;      ///< what the held direction makes of it
+    float curSpeedY = 0;
+    float curGravity = 0;
+    float drag = 20, curDrag = 0;                           ///< how fast a push fades
+    float curForceZ = 0;                                    ///< the push
+    float MovekeyDir = 0;                                   ///< the last direction asked for: -1 or 1
+    bool bePointMoveRight = false, bePointMoveLeft = false; ///< held now
+
+    /// Allows or forbids him to act.
+    void SetMove(bool beMove);
+    /// A direction is held: -1 left, 1 right. Called every frame, beside `SetMoveControlDir`.
+    void SetMove(float dir);
+    void SetMoveControlDir(bool right, bool left);
+    void stopMoving(); ///< no direction is held any more
+    void ChangeRotation(bool isRight);
+    void SetGoldSuoWeiMirror(); ///< one hero's model is not made to be mirrored
+    /// Moves him by a speed, along his own axes or the world's.
+    void MoveOnly(Vec3 moveSpeed);
+    void ClimbTheWall(Vec3 moveSpeed);
+    /// Real seconds of this frame: slow motion doesn't touch them, a pause does.
+    static double unslowedTime();
     /// How far he moved in the last frame.
-    Vec3 getMoveV3() const { return curMoveV3_; }
+    Vec3 getMoveV3() const { return curMoveV3; }
+    /// The ground straight below him.
+    Vec3 GetPlayerRealStandPos() const;
+
+    void AddForce(Vec3 dir) override;
+    void DoForceMove() override;
+    void ConstSpeedMove() override;
+
+    // ==== jumping ====
+
+    int jumpCount = 0;                    ///< 1 in the first jump, 2 in the second
+    bool isNextJump = false;              ///< the second one is asked for
+    bool AfterJumpAttack = false;         ///< falls on out of an air attack
+    bool IsPlayerAlreadUp = false;        ///< has left the ground
+    float jumpMoveZ = 0;                  ///< the jump's own speed ahead
+    float jump1FlyTm = 0;                 ///< seconds he floats at the top of the second jump, if that has no gravity
+    Curve gravityCureUp, gravityCureDown; ///< of `gravity`, by seconds since the clip began
+    std::vector<Ref<NormalSkill>> playerJumpUp; ///< by jump; its first step gives the speed
+
+    void SetJump();
+    /// High enough above the ground for an air attack.
+    bool IsCanJumpAttack() const;
+
+    // ==== attacks and skills ====
+
+    float AttackBreakTime = 1; ///< seconds in which the next press goes on with the chain
+    float curatkTime = 0, curJumpAtkTime = 0, backjumptime = 0; ///< what is left of it
+    float RushAttackTime = 0;                                   ///< above 0 it swallows one press
+    float theJumpAttackLowHeight = 0.8F;
+    bool willAttack = false; ///< the chain goes on,
+    int willAttackI = 0;     ///< up to this blow
+    bool willJumpAttack = false, willDoSkill = false;
+    bool willBeBackJump = false, BeBackAttack = false;
+    bool BeChangeAttackDir = false, ChangeAttackRight = false; ///< the next blow turns him
+    bool isSkillEnter = false;                                 ///< a direction was asked for during a skill
+    Ref<NormalSkill> playerBackJump, playerRushAttack, specialSkill, CominSkill, OpenDoorSkill;
+    Ref<AdsorbSkill> adsorbSkillObj;
+    Ref<Enemy> catchEnemy; ///< in his grip
+
+    void SetAttack();
+    void nextAttack();
+    /// Skill buttons 0 and 1, the pet's 2, and entries above. False when he can't now: then no cool-down starts.
+    bool SetSkill(int skill);
+    void SetPetSkill();
+
+    // ==== hits ====
+
+    float wuDiTime = 0; ///< seconds for which nothing hurts him
+    int curHurtI = 0;   ///< the `HurtType` he reacts to
+    Ref<PetShield> petShield;
+
+    using RoleBase::ReceiveAttack;
+    void ReceiveAttack(AttackParam attackParam, const SpecialAttack& specialAttack) override;
+    bool CheckCanReceiveAttack();
+    float GetDamage(float AttackArgument, float Value, bool isCritical) override;
+    bool GetDamageIsCritical() override;
+    /// Whether an enemy is in reach of a blow, in front of him or all around.
+    bool BeAttackEnemy(Enemy& enemy, float damageR, bool isAttackRound);
+    void SetAddHp(int hpAdd);
+    void AddShield(Ref<PetShield> shield) { petShield = shield; }
+    void RemoveShield() { petShield = nullptr; }
+
+    // ==== the roll: a hit in its first moment becomes a counter in slow motion ====
+
+    bool isStartRoll = false;
+    bool isRollDrog = false; ///< the counter runs
+    bool haveShow = false;   ///< its objects are being shown
+    float RollWudiTime = 0;  ///< real seconds since the roll began
+    bool startHurt = false;  ///< a hit landed just now: a roll still counters it
+    float hurtTime = 0;      ///< real seconds left for that
+    float AddSpeed = 2;      ///< tempo of his blows during the counter
+
+    bool Rolling();
+    void CloseRoll();
+
+    // ==== dodging announced skills, and the fatal skill they pay for ====
+
+    std::vector<DodgeEnemyInfo> CurDodgeEnemyInfos;
+    int DodgeAddAttackCnt = 10;  ///< so many hits fill the gauge
+    float attackDodgeAddNum = 5; ///< by this
+    int curAttackCnt = 0;
+    std::vector<KOSkill> KOSkills;
+    KOSkill curKOSkill;               ///< the first of them
+    bool useFatalOnRate = false;      ///< a free one was granted by chance,
+    float curFatalOnRateShowTime = 0; ///< for so many seconds more
+    float FatalOnRateShowTime = 0, UseFatalOnEnemyHpRate = 0;
+
+    /// An enemy announces a skill that reaches `dodgeR` far, or its blow falls.
+    void SetDodge(bool beStart, Enemy& enemy, float dodgeR);
+    /// The blow fell, and missed him or not.
+    void SetDodgeSuccess(bool success, Enemy& enemy);
+    void SetDodgeAction(bool beStart); ///< he jumps
+    void SetDodgeActionEnd();          ///< and lands
+    void SetAddDodge();                ///< he hit an enemy
+    bool BeCanUseFatalSkill();
+    void SetFatalSkill();
+    void SetInitFatalSkill();
+    void CheckUseFatalOnRate();
+
+    // ==== debuffs ====
+
+    std::map<AttackBuff, RoleBaseDebuff> CurPlayerDeBuff; ///< those he has
+    std::vector<BuffEffect> thisDebuffEffects;            ///< how each kind works on him
+
+    void setDebuff(int buffLV, AttackBuff debuff);
+    void SetHideBuff(AttackBuff ab);
+
+    // ==== held by an enemy: bitten, stunned, frozen, pulled, swallowed ====
+
+    SpecialType curSpecialType = SpecialType::None;
+    SpecialAttack curSpecialAttack;      ///< what holds him
+    float curSpecialStateContinueTm = 0; ///< seconds left
+    Vec3 SpecialTypeOriPos{0};           ///< where he stood when it began
+    int FlyRollHurtForce = 100;          ///< damage that breaks a stun
+
+    // Tapping frees him sooner.
+    int clickNum = 0;        ///< taps in this second,
+    int timeAddClickNum = 0; ///< since the last bonus,
+    int CurMaxClickNum = 0;  ///< and in all
+    double lastClickTm = 0;  ///< game time at which this second began
+    float clickSpeedAdd = 0, clickTimeAdd = 0;
+    Ref<TimeReduce> tr; ///< shows the time left
+
+    bool BeBinded = false;
+    float bindTM = 0, curBindTm = 0;
+    bool isPlayerDivorce = false; ///< spat out again
+    Ref<SceneObject> nokanvi;     ///< the swallowing mouth
+    float delayNuoKanWeiDivorceTm = 0, NuoKanWeiDivorceDropTm = 0.5F;
+    Ref<SceneObject> adsorptionTF; ///< he is pulled to it
+
+    void SetSpecialAttack(const SpecialAttack& specialAttack);
+    void InitSpecialAttack();   ///< free again
+    void RemoveSpecialAttack(); ///< and back on his feet
+    void SetBind(bool bestart, float bindTm);
+    void SetPlayerMoveToMonsterMouth(bool isParabola, const Ref<SceneObject>& speacialObj);
+    void SetAdsorption(bool isStart, const Ref<SceneObject>& target);
+    void SetPlayerAdsorptionMove();
+    bool NuoKanWeiSetPlayerStopMoving();
+    void SetPlayerNuoKanWeiDivorce();
+    void SpawnTimeReduce();
+    void HideTimeReduce();
+    void QuickClick(); ///< the attack button is pressed: a tap
+    void CountEnterCnt(bool isAttack);
+    float GetSpeedAdd() const;
+
+    // ==== hit stop, death, revival ====
+
+    bool BeInterruptTime = false; ///< he stands still for the moment of a hit
+    float InterruptTime = 0;      ///< for so many seconds,
+    double curInterruptTm = 0;    ///< from this game time on
+    bool BeDeadByHp = false;
+
+    void SetInterrupt(float interruptTm, bool isStart) override;
+    /// He is dead and the stage lost, unless he is revived in time.
+    void beginLastCountdown();
+    void SetDead(bool beHp);
+    void SetRelive(bool isRelive);
+
+    // ==== things of the stage ====
+
+    Ref<::SokobanBox> SokobanBox; ///< the box he pushes
+    bool isToSokoban = false;     ///< stands at one
+    bool isNoSokoban = false;     ///< nothing in front of him
+    float distanceBetweenBoxAndPlayer = 0;
+    int OpenDoorI = 0;            ///< which door or switch
+    bool isOrganPosition = false; ///< and to which side
+    bool isOnOrgan = false;
+    Ref<Organ> organTf;
+    PlotMoveType plotMoveType = PlotMoveType::PlotRun;
+    Vec3 plotGoal{0};
+    int rollLoopI = 0;
+    Ref<SceneObject> pathTF; ///< the loop he rolls along
+    Ref<Tween> moveTween;    ///< a scripted move that runs
+    bool isOnMovePlane = false;
+    Ref<SceneObject> movePlaneTF;
+    std::vector<Ref<DynamicBuilding>> dynamicBuildings; ///< near enough for his fatal skill
+    Ref<Enemy> kickTarget;
+    int minKickNum = 5, curKickNum = 0;
+    bool needAfterSkillChange = false; ///< a boss changes its pattern when his skill is over,
+    int ChangePatterNum = 0;           ///< to this one
+
+    void SetToSokoban();
+    void SetRemoveSokobanBox() {
+        isToSokoban = false;
+        SokobanBox = nullptr;
+    }
+    void SetOpenDoor(int openI, bool isPositive);
+    void SetPlayerPlotMove(PlotMoveType type, Vec3 goalPosition);
+    void SetRollLoopState(int i);
+    void SetAddCoin(int num);
+    void SetDynamicBuilding(const Ref<DynamicBuilding>& db);
+    void DestroyDynamicBuilding(const Ref<DynamicBuilding>& db);
+    void SetWinCameraHide();
+    void GetLeastHpEnemy(); ///< picks `kickTarget` and turns to it
+    bool isCanChangePlayer() const;
+    void ChangeAllEffect(); ///< hides what he leaves behind when another takes over
+
+    // ==== race stages, on the vehicle ====
+
+    Ref<Vehicle> vehicle;
+    bool isOnVehicle = false, isOnBridge = false;
+    bool isCanFlyMove = true; ///< false while he is carried back onto the track
+    float flyShootSpeed = 0;
+    ShootSkills shootSkills;
+
+    void SetRaceModeDir(bool isNoEnter, bool isDown, bool isRight);
+    void Shoot();
+    void SetDeliver(); ///< carries him back onto the track
+
+    // ==== quick-time event ====
+
+    QTE CurQTEs;
+    QTEStateType CurQTEState = QTEStateType::NONE;
+    int CurQTERun = 0;
+    bool BeStartQTE = false;
+    bool isSetQteUp = false;
+    float specialAnimatorSpeed = 0; ///< tapping raises it; struggling too
+    float qteHeight = 1000, qteDownHeight = 5;
+    QTESkills qteSkills;
+    AnimaPoint qteDamage; ///< of a tap
+    Ref<SceneObject> qteCamera;
+    Ref<QTECamera> qteCameraAnimator;
+    Ref<Animator> whiteLine; ///< lines of speed
+
+    void SetQTEStart(bool beStart);
+    void SetAttackQTEBoss();
+    void SetQTEAniSpeed(float addSpeed, bool isAdd);
+    void SetQteMove(bool isMoveToSky);
+    void QteMove(bool isMoveToSky) override;
+    void SetBossPos();
+    void QteSpeedLine();
+    void GetQTEBoss();
+    void SetQTEBoss(Ref<Enemy> boss) { CurQTEs.CurQTEBoss = boss; }
+
+    // ==== his template ====
+
+    std::vector<ClimbWallProperty> ClimbWallPropertys; ///< up a high wall, up a low one
+    bool isHaveUpSky = false;                          ///< comes in from the sky
+
+    // Places on his body and around him.
+    Need<SceneObject> groundPoint;          ///< the feet: every look at the ground starts here
+    Need<SceneObject> HandPoint;            ///< every look ahead
+    Need<SceneObject> PetTF;                ///< where his pet hovers
+    std::vector<Ref<SceneObject>> SwordTfs; ///< models, by weapon
+    Need<SceneObject> SwordTfFa;            ///< holds them
+    Ref<SceneObject> WinCameraTF, ComeInCameraTF;
+    Ref<SceneObject> ParabolaMoveTF; ///< throws him into the mouth
+    std::vector<Ref<Skin>> listRoleMesh;
+    std::vector<Ref<SceneObject>> NeedHideEffect, catchLightingTfs, IceBody;
+    Ref<Animator> IceShakeAnimator;
+
+    // Shown or copied at their moment.
+    Ref<SceneObject> CoinAddEffect, obj_DownEffect, ReviveEffectObj, BindObjEffect, adsorptionEffect;
+    std::vector<Asset<SoundClip>> HurtAudioClips; ///< light, heavy
+    Asset<SoundClip> ReviveAudioClip, ComeStartAudioClip, WinAudioClip, beIceAudioClip, removeIceAudioClip;
+
+    bool isSwordShow = false;
+    void SetWeapon();
+    void SetShowSword(bool isShow);
 
     void onCreate() override;
+    void onEnable() override;
+    void onStart() override;
     void onFrame() override;
+    void onDisable() override;
+
+    FIELDS(Player, roleType, petType, BeSpecialPlayerOnPet, moveControl, moveSpeed, walkSpeed, moveSkillSpeed, drag,
+           jump1FlyTm, gravityCureUp, gravityCureDown, playerJumpUp, AttackBreakTime, RushAttackTime,
+           theJumpAttackLowHeight, playerBackJump, playerRushAttack, specialSkill, CominSkill, OpenDoorSkill, AddSpeed,
+           DodgeAddAttackCnt, attackDodgeAddNum, KOSkills, FatalOnRateShowTime, UseFatalOnEnemyHpRate, FlyRollHurtForce,
+           delayNuoKanWeiDivorceTm, minKickNum, shootSkills, qteHeight, qteDownHeight, qteSkills, qteDamage, qteCamera,
+           whiteLine, ClimbWallPropertys, isHaveUpSky, groundPoint, HandPoint, PetTF, SwordTfs, SwordTfFa, WinCameraTF,
+           ComeInCameraTF, ParabolaMoveTF, listRoleMesh, NeedHideEffect, catchLightingTfs, IceBody, IceShakeAnimator,
+           CoinAddEffect, obj_DownEffect, ReviveEffectObj, BindObjEffect, adsorptionEffect, HurtAudioClips,
+           ReviveAudioClip, ComeStartAudioClip, WinAudioClip, beIceAudioClip, removeIceAudioClip)
+
+protected:
+    /// Notes how far he moved in this frame.
+    void UpdatePos();
+    Vec3 curMoveV3{0}, lastPositionV3{0};
 
 private:
-    void UpdatePos();
+    // Lengths of the rays he feels his way with.
+    static constexpr float FeetRay = 0.15F, BoardRay = 0.8F, GroundRay = 100;
+    static constexpr float DoorGap = 1;                            ///< he keeps this far from a closed door
+    static constexpr float LeastPush = 0.5F;                       ///< a weaker one is over
+    static constexpr float KickRoom = 4;                           ///< an enemy needs this much behind it to be kicked
+    static constexpr double LongestTap = 0.2, LongestTapGap = 0.5; ///< seconds of a double tap
 
-    Vec3 curMoveV3_{0}, lastPositionV3_{0};
+    // ---- steps of his frame
+    void Move();
+    bool feelsGround() const;
+    void stepRoll();
+    void stepRace();
+    void CheckVehicle();
+    void SetFlyShootSpeed();
+    void getKey();
+    void checkBoard();
+    void CheckLockScene();
+    void setCheckCurDebuff();
+    void UpdateBindTime();
+    void CheckCorrespondingClickNum();
+    void SetCorrespondingState();
+    void UpdateInterruptTM();
+    void checkHp();
+
+    // ---- states and clips
+    std::string clipOf(PlayerStateType type);
+    void enter(PlayerStateType type);
+
+    // ---- acting
+    bool isAlive() const;
+    bool isFree() const;
+    bool canWalk() const;
+    bool plays(const auto&... clip) const { return animator->state().is(clip...); }
+    float slowedShare() const;
+    void turn(bool isRight);
+    void startAttack(int attack);
+
+    // ---- stats
+    void ReadData();
+    bool ownsWeapon() const;
+    void SetHallowDataAdd();
+    void SetWeaponDataAdd();
+    void SetPetDataAdd();
+    void SetStoneDataAdd();
+
+    // ---- hits
+    bool BeDodgeAttack();
+    bool CheckCanBeHurt() const;
+    bool CheckStateCanBeChange(const AttackParam& ap, const SpecialAttack& type) const;
+    void getTimeAdd(int cnt);
+
+    /// Two quick presses to one side; it shows the energy for a rush.
+    struct DoubleTap {
+        bool isCanStart = true, isClick = false, isFirstClickOver = false, isRushLeft = false;
+        double fastDownTm = 0, DoubleClickIntervalTm = 0;
+    };
+    DoubleTap doubleTap;
+    void SetRushAttackTm(bool isDown, bool isLeft);
+
+    Vec3 oriLocalEulerAngles{0}; ///< of his model
+    bool isRaceModeNoEnter = false, isRaceModeDown = false, isRaceModeRight = false;
 };

@@ -2,7 +2,7 @@
 
 #include "foundation/ColorScripts.h"
 
-#include "combat/Player.h"
+#include "PlainHero.h"
 #include "engine/effects/Mesh.h"
 #include "engine/effects/Skin.h"
 
@@ -21,7 +21,7 @@ constexpr Color Red{1, 0, 0, 1}, Blue{0, 0, 1, 1}, White{1, 1, 1, 1};
 } // namespace
 
 TEST_F(ColorScriptsTest, ADashLeavesFadingAfterimages) {
-    Player& hero = body.add<Player>();
+    Player& hero = body.add<PlainHero>();
     body.add<Skin>();
     GhostShadow& script = body.add<GhostShadow>();
     script.duration = 0.5F;

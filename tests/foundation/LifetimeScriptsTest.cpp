@@ -3,7 +3,7 @@
 #include "foundation/LifetimeScripts.h"
 #include "foundation/ParticleScripts.h"
 
-#include "combat/Player.h"
+#include "PlainHero.h"
 #include "engine/content/Resources.h"
 #include "engine/effects/Particles.h"
 #include "stage/CameraManager.h"
@@ -135,7 +135,7 @@ TEST_F(LifetimeScriptsTest, AnEffectStandsAtTheSideThatItsOwnerFaces) {
     EXPECT_EQ(effect.position(), Vec3(0)) << "nobody there";
 
     SceneObject& hero = SceneObject::create("hero");
-    hero.add<Player>();
+    hero.add<PlainHero>();
     SceneObject& boss = SceneObject::create("boss");
     boss.tag = "Boss";
     boss.setPosition({0, 0, 10});
@@ -160,7 +160,7 @@ TEST_F(LifetimeScriptsTest, AnEffectStandsAtTheSideThatItsOwnerFaces) {
 
 TEST_F(LifetimeScriptsTest, OnlyTheHeroSlowsTheStage) {
     SceneObject::create("stage").add<EnvirmentManager>();
-    Player& hero = SceneObject::create("hero").add<Player>();
+    Player& hero = SceneObject::create("hero").add<PlainHero>();
     ShowEnvirmentEffect& script = hidden<ShowEnvirmentEffect>(effect);
     EnvirmentEffectConfig& config = script.envirmentConfigs.emplace_back();
     config.envirmentType = EnvirmentEffectType::时间特效;
@@ -185,7 +185,7 @@ TEST_F(LifetimeScriptsTest, OnlyTheHeroSlowsTheStage) {
 
 /// The shipped effects, as a stage uses them: shown, hidden, and shown again.
 TEST_F(LifetimeScriptsTest, EveryEffectPlays) {
-    SceneObject::create("hero").add<Player>();
+    SceneObject::create("hero").add<PlainHero>();
     SceneObject::create("camera").add<CameraManager>();
     for (const auto& file : std::filesystem::directory_iterator(world.resources->root() / "Prefab/Effects")) {
         const Ref<SceneObject> made = world.resources->object("Prefab/Effects/" + file.path().stem().string());

@@ -4,7 +4,7 @@
 #include "foundation/MotionScripts.h"
 #include "foundation/TweenScripts.h"
 
-#include "combat/Player.h"
+#include "PlainHero.h"
 #include "engine/animation/Animator.h"
 #include "engine/effects/Mesh.h"
 #include "engine/physics/Collider.h"
@@ -74,7 +74,7 @@ TEST_F(MotionScriptsTest, AWaveRunsAheadOfTheHeroAndStopsBeforeTheDoor) {
     wave.isStopMoveOut = true;
     thing.show();
     expectNear(thing.position(), Vec3(0));
-    hero.add<Player>();
+    hero.add<PlainHero>();
     for (const float way : {1, -1}) {
         thing.hide();
         hero.lookAlong(Forward * way);
@@ -135,7 +135,7 @@ TEST_F(MotionScriptsTest, BackgroundsFollowTheView) {
     run(1);
     EXPECT_NEAR(clouds.textureOffset.y, 0.25F, 1e-3F) << "no hero: its own pace";
 
-    hero.add<Player>();
+    hero.add<PlainHero>();
     camera.add<CameraManager>();
     const auto walk = [&](float heroZ, Vec3 cameraMove) {
         const Vec2 before = clouds.textureOffset;
@@ -153,7 +153,7 @@ TEST_F(MotionScriptsTest, BackgroundsFollowTheView) {
 }
 
 TEST_F(MotionScriptsTest, AnEffectLiesOnTheBoardBelowTheHero) {
-    hero.add<Player>();
+    hero.add<PlainHero>();
     hero.setPose({1, 6, 5}, fromAngles({0, 180, 0}));
     SceneObject& board = SceneObject::create("board");
     board.setLayer(ConstData::BoardLayer);

@@ -1,0 +1,264 @@
+/// The hero's blows, skills and roll. Each shows the skill object that carries its hits and effects; when that has
+/// hidden itself, the blow is over.
+#include "combat/AnimatorPlayer.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
+
+/// What they have in common: the skill object sets the tempo and stops him for the moment of the hit.
+class AnimatorPlayerFight : public AnimatorPlayer {
+protected:
+    void start(Ref<NormalSkill> skill) {
+        running_ = skill;
+        beInterrupt_ = false;
+        if (skill) skill->object().show();
+    }
+
+    bool isRunning() const { return running_ && running_->object().isSwitchedOn(); }
+
+    void followSkill(Player& hero, const StateInfo& state, double tempo = 1) {
+        if (!running_) return;
+        if (!beInterrupt_ && running_->interruptAnima > 0 && state.time > running_->interruptAnima) {
+            beInterrupt_ = true;
+            hero.SetInterrupt(running_->interruptTime, true);
+        }
+        animator().speed = running_->SkillAnimSpeed.at(state.time) * tempo;
+    }
+
+    void end(Player&) override { animator().speed = 1; }
+
+    /// A model of the menus goes back to standing.
+    void show(const StateInfo& state) override {
+        if (state.time < 1) return;
+        animator().set("StateI", 0);
+        animator().set("WalkSpeed", 0);
+        animator().play("Move");
+        animator().evaluate();
+    }
+
+    Ref<NormalSkill> running_;
+
+private:
+    bool beInterrupt_ = false; ///< the stop has been
+};
+
+/// The chain of blows on the ground: "Attack0" and on.
+class AnimatorPlayerNormalAttack : public AnimatorPlayerFight {
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::Attack;
+        start(hero.attacks.at(hero.CurAttack));
+        LevelManger::Instance->SetEnemyBlock(true);
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::Attack || hero.curSpecialType != SpecialType::None) return;
+        if (hero.isGround) hero.curSpeedZ = 0;
+        if (!state.is("Attack", hero.CurAttack)) return;
+
+        followSkill(hero, state, hero.isRollDrog ? hero.AddSpeed : 1);
+        if (isRunning()) return;
+        if (hero.willAttack) {
+            hero.nextAttack();
+        } else {
+            hero.AfterJumpAttack = false;
+            hero.SetAnimation("StateI", PlayerStateType::Move);
+        }
+    }
+
+    void end(Player& hero) override {
+        AnimatorPlayerFight::end(hero);
+        LevelManger::Instance->SetEnemyBlock(false);
+    }
+};
+
+/// The roll.
+class AnimatorPlayerRushAttack : public AnimatorPlayerFight {
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::RushAttack;
+        hero.jumpCount = 0;
+        hero.RollWudiTime = 0;
+        start(hero.playerRushAttack);
+        LevelManger::Instance->SetBlock(true);
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::RushAttack) return;
+        followSkill(hero, state, world().clock.scale()); // his clock is the real one, a roll's the game's
+        if (!isRunning()) hero.SetAnimation(PlayerStateType::Move);
+    }
+
+    void end(Player& hero) override {
+        AnimatorPlayerFight::end(hero);
+        if (!hero.isRollDrog) hero.isStartRoll = false;
+    }
+};
+
+/// The chain of blows in the air: "JumpAttack0" and on; the last one ends on the ground with "JumpAttackDown".
+class AnimatorPlayerJumpAttack : public AnimatorPlayerFight {
+protected:
+    void begin(Player& hero, const StateInfo& state) override {
+        hero.stateType = PlayerStateType::JumpAttack;
+        if (state.is("JumpAttackDown")) return;
+        const Ref<NormalSkill> attack = hero.Jumpattacks.at(hero.CurJumpAttack);
+        hero.isGravity = attack->beJumpDownGround;
+        if (attack->beJumpDownGround)
+            hero.AddForce(hero.object().forward() * attack->frontSpeed - Up * attack->downSpeed);
+        start(attack);
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (state.is("JumpAttackDown")) {
+            if (isOver(state)) land(hero);
+            return;
+        }
+        if (!state.is("JumpAttack", hero.CurJumpAttack)) return;
+        if (running_->beJumpDownGround && !hero.isGround) hero.DoForceMove();
+        if (isRunning()) return;
+
+        hero.curJumpAtkTime = hero.AttackBreakTime;
+        if (hero.willJumpAttack) {
+            hero.willJumpAttack = false;
+            ++hero.CurJumpAttack;
+            hero.SetAnimation(PlayerStateType::JumpAttack);
+            return;
+        }
+        hero.isGravity = true;
+        if (hero.CurJumpAttack + 1 == static_cast<int>(hero.Jumpattacks.size())) {
+            if (hero.isGround) hero.PlayAnimation("JumpAttackDown");
+        } else if (hero.isGround) {
+            land(hero);
+        } else {
+            hero.jumpCount = 0;
+            hero.curSpeedZ = 0;
+            hero.AfterJumpAttack = true;
+            hero.SetAnimation(PlayerStateType::Jump); // falls on
+        }
+    }
+
+    void end(Player& hero) override {
+        AnimatorPlayerFight::end(hero);
+        hero.isGravity = true;
+    }
+
+private:
+    static void land(Player& hero) {
+        hero.jumpCount = 0;
+        hero.curSpeedZ = 0;
+        hero.AddForce(Vec3(0));
+        hero.AfterJumpAttack = true;
+        hero.isGravity = true;
+        hero.CurJumpAttack = 0;
+        hero.curJumpAtkTime = 0;
+        hero.SetAnimation(PlayerStateType::Move);
+        hero.SetDodgeActionEnd();
+    }
+};
+
+/// A skill: "Skill0", or in parts "Skill0Pre", "Skill0Middle", "Skill0End".
+class AnimatorPlayerSkill : public AnimatorPlayerFight {
+protected:
+    void begin(Player& hero, const StateInfo& state) override {
+        hero.stateType = PlayerStateType::Skill;
+        hero.isGravity = false;
+        skill_ = hero.skills.at(hero.CurSkill);
+        if (state.is("Skill", hero.CurSkill, "Pre"))
+            start(skill_.PreSkill);
+        else if (state.is("Skill", hero.CurSkill, "End"))
+            start(skill_.EndSkill);
+        else
+            start(skill_.MidSkill);
+        LevelManger::Instance->SetEnemyBlock(true);
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::Skill) return;
+        followSkill(hero, state);
+        if (running_ && state.time > running_->gravityAnimatime) hero.isGravity = true;
+        if (isRunning()) return;
+
+        hero.isGravity = true;
+        const int n = hero.CurSkill;
+        if (state.is("Skill", n, "Pre"))
+            hero.PlayAnimation("Skill", n, animator().has("Skill", n, "Middle") ? "Middle" : "");
+        else if (skill_.isHaveEnd && !state.is("Skill", n, "End"))
+            hero.PlayAnimation("Skill", n, "End");
+        else
+            hero.SetAnimation(PlayerStateType::Move);
+    }
+
+    void end(Player& hero) override {
+        AnimatorPlayerFight::end(hero);
+        hero.isGravity = true;
+        if (isRunning()) {
+            Log::info("EXIT INTURPT");
+            for (const Ref<NormalSkill>& part : {skill_.PreSkill, skill_.MidSkill, skill_.EndSkill})
+                if (part) part->InterruptSkill();
+            running_->object().hide();
+        }
+        hero.isSkillEnter = false;
+        LevelManger::Instance->SetEnemyBlock(false);
+    }
+
+private:
+    CommonSkill skill_;
+};
+
+/// A kick of the chain of kicks; the kick itself decides what follows.
+class AnimatorPlayerSpecialSkill : public AnimatorPlayerFight {
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::SpecialSkill;
+        hero.isGravity = false;
+        start(hero.specialSkill);
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::SpecialSkill) return;
+        followSkill(hero, state);
+        if (running_ && state.time > running_->gravityAnimatime) hero.isGravity = true;
+        hero.DoForceMove();
+    }
+
+    void end(Player& hero) override {
+        AnimatorPlayerFight::end(hero);
+        hero.isGravity = true;
+        if (running_) running_->object().hide();
+    }
+};
+
+/// The fatal skill, shown in place of the battle display.
+class AnimatorPlayerFatalSkill : public AnimatorPlayerFight {
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::FatalSkill;
+        start(hero.curKOSkill.normalSkill);
+        UIManager::mInstance().panelGame->KOWord();
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (!state.is("FatalSkill")) return;
+        followSkill(hero, state);
+        if (isRunning()) return;
+        hero.SetAnimation(PlayerStateType::Move);
+        GameSceneManager& scene = *GameSceneManager::Instance;
+        if (scene.isMustRecoverToPet) {
+            UIManager::mInstance().panelGame->SetChangePlayer(false);
+            scene.isMustRecoverToPet = false;
+        }
+    }
+
+    void end(Player& hero) override {
+        AnimatorPlayerFight::end(hero);
+        LevelManger::Instance->isCurUseFatalSkill = false; // also when he died in it
+        if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame) panel->HideKoWorld();
+    }
+};
+
+static const RegisteredBehaviour<AnimatorPlayerNormalAttack, AnimatorPlayerRushAttack, AnimatorPlayerJumpAttack,
+                                 AnimatorPlayerSkill, AnimatorPlayerSpecialSkill, AnimatorPlayerFatalSkill>
+    registeredFighting;

@@ -1,0 +1,222 @@
+/// The hero on his feet and in the air.
+#include "combat/AnimatorPlayer.h"
+#include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "foundation/SoundManager.h"
+#include "stage/LevelManger.h"
+
+/// Stands, walks or runs: one clip, blended by "WalkSpeed" (0, -1, 1).
+class AnimatorPlayerMove : public AnimatorPlayer {
+public:
+    Asset<SoundClip> RunAudio, WalkAudio; ///< a few steps each
+    float startPlayTm = 1;                ///< seconds of running until they are heard
+
+    FIELDS(AnimatorPlayerMove, RunAudio, WalkAudio, startPlayTm)
+
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::Move;
+        hero.isGravity = true;
+        stand(hero);
+        LevelManger::Instance->SetBlock(false); // some walls only stop him in a fight
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::Move && state.is("Move")) return;
+        if (!hero.isGround) {
+            animator().set("WalkSpeed", 1);
+        } else if (!hero.isRun) {
+            stand(hero);
+        } else if (hero.CurMoveState != MoveState::Run) {
+            hero.CurMoveState = MoveState::Run;
+            animator().set("WalkSpeed", hero.moveMode == PlayerMoveMode::WalkMode ? -1 : 1);
+            nextStepsAt_ = gameTime() + startPlayTm;
+        } else if (gameTime() >= nextStepsAt_ && hero.curSpecialType == SpecialType::None) {
+            const Asset<SoundClip>& steps = hero.moveMode == PlayerMoveMode::WalkMode ? WalkAudio : RunAudio;
+            if (!steps) return;
+            SoundManager::self->SetEffectAC(steps);
+            nextStepsAt_ = gameTime() + steps->length();
+        }
+    }
+
+    void end(Player&) override { LevelManger::Instance->SetBlock(true); }
+
+private:
+    void stand(Player& hero) {
+        hero.CurMoveState = MoveState::Idle;
+        animator().set("WalkSpeed", 0);
+    }
+
+    double nextStepsAt_ = 0;
+};
+
+/// Both jumps, from the take-off to the landing. "JumpUp1" turns at its top into "JumpFly0", or into "JumpUp2" when the
+/// second jump was asked for; that one turns into "JumpFly1". On the ground follows "JumpDown".
+class AnimatorPlayerJump : public AnimatorPlayer {
+public:
+    Asset<SoundClip> DropGroundAudio;
+
+    FIELDS(AnimatorPlayerJump, DropGroundAudio)
+
+protected:
+    static constexpr float LandingStep = 0.5F; ///< he lands a little ahead, off the edge
+
+    void begin(Player& hero, const StateInfo& state) override {
+        hero.stateType = PlayerStateType::Jump;
+        if (state.is("JumpUp", hero.jumpCount)) {
+            hero.IsPlayerAlreadUp = false;
+            takeOff_ = hero.playerJumpUp.at(hero.jumpCount - 1);
+            takeOff_->object().show();
+        }
+        floated_ = 0;
+        beganAt_ = gameTime();
+        hero.curGravity = hero.gravity;
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::Jump && state.time > 0.8) {
+            hero.SetAnimation(PlayerStateType::Move);
+            hero.jumpCount = 0;
+            return;
+        }
+        const float seconds = gameTime() - beganAt_;
+        if (state.is("JumpUp", hero.jumpCount)) {
+            rise(hero);
+            hero.curGravity = hero.gravityCureUp.at(seconds) * hero.gravity;
+        } else if (state.is("JumpFly", hero.jumpCount - 1)) {
+            fall(hero);
+            if (!hero.isGround) hero.curGravity = hero.gravityCureDown.at(seconds) * hero.gravity;
+        } else if (state.is("JumpDown")) {
+            touchDown(hero, state);
+        }
+    }
+
+    void end(Player& hero) override {
+        hero.jumpMoveZ = 0;
+        if (takeOff_) takeOff_->object().hide();
+    }
+
+private:
+    void rise(Player& hero) {
+        const bool isUp = !hero.isGround || LevelManger::Instance->curAttackPlane == AttackPlane::MovePlane;
+        if (isUp) hero.IsPlayerAlreadUp = true;
+        if (hero.jumpCount == 2 && !hero.isGravity) { // floats at the top
+            floated_ += frameTime();
+            if (floated_ < hero.jump1FlyTm) return;
+            hero.jumpMoveZ = 0;
+            hero.isGravity = true;
+        }
+        if (hero.curSpeedY > 0 || !hero.IsPlayerAlreadUp) return;
+
+        hero.jumpMoveZ = 0;
+        if (!isUp)
+            land(hero);
+        else if (hero.isNextJump && hero.jumpCount == 1)
+            jumpAgain(hero);
+        else if (hero.isGravity)
+            hero.PlayAnimation("JumpFly", hero.jumpCount - 1);
+    }
+
+    void fall(Player& hero) {
+        if (hero.isGround && hero.curSpeedY <= 0.3F && hero.IsPlayerAlreadUp)
+            land(hero);
+        else if (!hero.isGround && hero.isNextJump && hero.jumpCount == 1 && hero.IsCanJumpAttack())
+            jumpAgain(hero);
+    }
+
+    void jumpAgain(Player& hero) {
+        hero.jumpCount = 2;
+        hero.isNextJump = false;
+        hero.PlayAnimation("JumpUp2");
+    }
+
+    void land(Player& hero) {
+        hero.isGravity = true;
+        hero.curSpeedY = 0;
+        hero.CurJumpAttack = 0;
+        hero.PlayAnimation("JumpDown");
+        SoundManager::self->SetEffectAC(DropGroundAudio);
+
+        constexpr Layers::Mask solid = ConstData::GroundLayerMask | ConstData::DefaultLayerMask |
+                                       ConstData::BoardLayerMask | ConstData::VehicleLayerMask |
+                                       ConstData::ShieldLayerMask;
+        const float scale = hero.animator->object().localScale().x;
+        const float reach = hero.characterControllerRadius + LandingStep * std::abs(scale);
+        const bool isBlocked =
+            world().physics->ray(hero.HandPoint->position(), hero.object().forward(), reach, solid).has_value();
+        stepLeft_ = isBlocked ? 0 : std::copysign(LandingStep, scale);
+    }
+
+    /// The landing step takes the whole clip, at about the speed he came with.
+    void touchDown(Player& hero, const StateInfo& state) {
+        const double share = isOver(state) ? 1 : frameTime() / state.length;
+        const float goal = isOver(state) ? 0 : moveToward(stepLeft_, 0, LandingStep * share);
+        hero.moveControl->move({0, 0, stepLeft_ - goal});
+        stepLeft_ = goal;
+        if (!isOver(state)) return;
+
+        if (LevelManger::Instance->curGameMode != GameMode::Attack) {
+            hero.SetAnimation(hero.isOnBridge ? PlayerStateType::RaceRun : PlayerStateType::Stand);
+        } else {
+            hero.SetAnimation(PlayerStateType::Move);
+            if (!hero.isGround) {
+                hero.CurMoveState = MoveState::Idle;
+                hero.isRun = false;
+            }
+        }
+        hero.jumpCount = 0;
+        hero.curJumpAtkTime = 0;
+        hero.CurJumpAttack = 0;
+        hero.SetDodgeActionEnd();
+    }
+
+    Ref<NormalSkill> takeOff_;
+    double beganAt_ = 0;
+    double floated_ = 0;
+    float stepLeft_ = 0;
+};
+
+class AnimatorPlayerBackJump : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::BackJump;
+        hero.playerBackJump->object().show(); // pushes him back
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::BackJump) return;
+        if (state.time < 1) {
+            hero.DoForceMove();
+            return;
+        }
+        hero.SetAnimation(PlayerStateType::Move);
+        hero.SetDodgeActionEnd();
+        LevelManger::Instance->SetEnemyBlock(false);
+    }
+};
+
+/// Rolls along a path of the stage until the path lets him go.
+class AnimatorPlayerRollLoop : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::RollLoop; }
+
+    void step(Player& hero, const StateInfo&) override {
+        if (hero.stateType == PlayerStateType::RollLoop && !hero.pathTF) hero.SetAnimation(PlayerStateType::Move);
+    }
+};
+
+/// Comes down out of a chain of kicks.
+class AnimatorPetBackFly : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::BackFly; }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType == PlayerStateType::BackFly && hero.isGround && state.time >= 1)
+            hero.SetAnimation(PlayerStateType::Move);
+    }
+};
+
+static const RegisteredBehaviour<AnimatorPlayerMove, AnimatorPlayerJump, AnimatorPlayerBackJump, AnimatorPlayerRollLoop,
+                                 AnimatorPetBackFly>
+    registeredMoving;

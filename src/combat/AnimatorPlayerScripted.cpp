@@ -1,0 +1,106 @@
+/// The hero as the stage wants him: his entrance, the story's walks and poses, his victory.
+#include "combat/AnimatorPlayer.h"
+#include "foundation/CoroutineController.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "foundation/Version.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/LevelManger.h"
+
+class AnimatorPlayerComeIn : public AnimatorPlayer {
+protected:
+    static constexpr double TipSeconds = 3; ///< for the tip about the partner
+
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::ComeIn;
+        hero.jumpCount = 0;
+        hero.SetBody(true);
+        SoundManager::self->SetPlaySpeakAC(hero.ComeStartAudioClip);
+        if (hero.ComeInCameraTF) hero.ComeInCameraTF->show();
+        if (hero.CominSkill) hero.CominSkill->object().show();
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        Version::mInstance().hadFilishComein = isOver(state);
+        if (!isOver(state)) return;
+
+        LevelManger& stage = *LevelManger::Instance;
+        stage.LookAllEnemy();
+        if (hero.IsInit) {
+            const int chosen = DataManager::Instance->selectChapterI;
+            const bool isRace = chosen >= 0 && stage.levelInfors.at(chosen).IsRacingMode;
+            stage.curGameMode = isRace ? GameMode::FlyShoot : GameMode::Attack;
+            hero.IsInit = false;
+        }
+        if (stage.curGameMode != GameMode::Attack)
+            hero.SetAnimation(PlayerStateType::Stand);
+        else if (hero.isHaveUpSky)
+            hero.PlayAnimation("UpSky");
+        else
+            hero.SetAnimation(PlayerStateType::Move);
+        tellOfPartner();
+    }
+
+private:
+    static void tellOfPartner() {
+        DataManager& progress = *DataManager::Instance;
+        if (!progress.isCanSetPetTip) return;
+        progress.isCanSetPetTip = false;
+        UIManager::mInstance().panelGame->SetPetTime();
+        const auto learn = [] {
+            DataManager::Instance->isNoHpChangePet = true;
+            DataManager::Instance->SetSaveData();
+            DataManager::Instance->SetEndTeach();
+        };
+        Tool::SetCoroutine(CoroutineController::mInstance(), learn, TipSeconds, true);
+    }
+};
+
+/// Walks, runs or rolls to a point. The climbing kinds are up to their clips.
+class AnimatorPlayerPlot : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::Plot; }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::Plot ||
+            !(state.is("PlotRun") || state.is("PlotWalk") || state.is("PlotRollLoop")))
+            return;
+        const Vec3 way = hero.plotGoal - hero.object().position();
+        if (glm::length(way) >= 0.1F) {
+            hero.ClimbTheWall(way);
+            return;
+        }
+        hero.object().setPosition({hero.SpecialTypeOriPos.x, hero.plotGoal.y, hero.plotGoal.z});
+        hero.SetAnimation(PlayerStateType::Move);
+    }
+};
+
+class AnimatorPlayerWin : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::Win;
+        hero.SetMove(false);
+        SoundManager::self->SetEffectAC(hero.WinAudioClip);
+        if (hero.WinCameraTF) hero.WinCameraTF->show();
+    }
+};
+
+/// Poses that a scene asks for.
+template <PlayerStateType Type>
+class Pose : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = Type; }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (isOver(state)) hero.SetAnimation(PlayerStateType::Move);
+    }
+};
+class AnimatorPlayerShowTime : public Pose<PlayerStateType::ShowTime> {};
+class AnimatorPlayerCG1 : public Pose<PlayerStateType::CG1> {};
+class AnimatorPlayerCG2 : public Pose<PlayerStateType::CG2> {};
+
+static const RegisteredBehaviour<AnimatorPlayerComeIn, AnimatorPlayerPlot, AnimatorPlayerWin, AnimatorPlayerShowTime,
+                                 AnimatorPlayerCG1, AnimatorPlayerCG2>
+    registeredScripted;

@@ -1,0 +1,317 @@
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
+
+// ---- whether he can
+
+bool Player::isAlive() const { return curHp > 0 && stateType != PlayerStateType::WillDead; }
+
+/// Neither a cutscene nor an enemy holds him.
+bool Player::isFree() const { return beMove && curSpecialType == SpecialType::None; }
+
+/// A wind lets him walk against it.
+bool Player::canWalk() const { return isFree() || (beMove && curSpecialType == SpecialType::Attract); }
+
+// ---- moving
+
+/// The share of his speed that a slowing debuff leaves him.
+float Player::slowedShare() const {
+    const auto slow = CurPlayerDeBuff.find(AttackBuff::AttackSlowDown);
+    return slow == CurPlayerDeBuff.end() ? 1 : 1 - slow->second.SlowDownSpeedValue;
+}
+
+/// His own steps and his fall. He walks in real time: slow motion slows the world around him.
+void Player::Move() {
+    const float seconds = frameTime();
+    float ahead = canWalk() ? curSpeedZ * slowedShare() : 0;
+    ahead = (ahead + moveSpeed * attractSpeedRate) * unslowedTime();
+
+    if (!isGround || curSpeedY > 0) {
+        float rise = 0;
+        if (isGravity) {
+            const float before = curSpeedY;
+            curSpeedY = std::clamp(before - curGravity * seconds, -ConstData::RoleMaxSpeeY, ConstData::RoleMaxSpeeY);
+            rise = seconds * (before + curSpeedY) / 2;
+        }
+        moveControl->move({0, rise, ahead + jumpMoveZ * seconds});
+    } else {
+        curSpeedY = 0;
+        moveControl->move({0, 0, ahead});
+    }
+}
+
+void Player::SetMove(bool beMove) {
+    this->beMove = beMove;
+    if (!beMove) isRun = false;
+}
+
+void Player::SetMove(float dir) {
+    using enum PlayerStateType;
+    MovekeyDir = dir;
+    const bool isRight = dir >= 0;
+    if (!isAlive() || !canWalk()) {
+        curSpeedZ = 0;
+        return;
+    }
+
+    // A blow or skill goes on; the next blow turns him.
+    if (stateType == Attack || stateType == Skill) {
+        BeChangeAttackDir = isRight != isLookRight;
+        ChangeAttackRight = BeChangeAttackDir && isRight;
+        if (stateType == Attack) return;
+        curSpeedZ = 0;
+        isSkillEnter = true;
+    }
+    if (stateType == JumpAttack && CurJumpAttack + 1 < static_cast<int>(Jumpattacks.size())) {
+        turn(isRight);
+        curSpeedZ = 0;
+        return;
+    }
+    if (!LevelManger::Instance->CurIsUsePet && plays("Skill", CurSkill, "Middle") &&
+        skills.at(CurSkill).MidSkill->isCanMove) {
+        curSpeedZ = isRight ? moveSkillSpeed : -moveSkillSpeed;
+        return;
+    }
+
+    const bool isRunning = (stateType == Move && plays("Move")) || (stateType == Jump && !isGround && jumpCount != 2) ||
+                           stateType == RunShoot || stateType == JumpShoot || stateType == ShowTime ||
+                           (stateType == WindAttract && !plays("WindMiddle"));
+    if (isRunning) {
+        isRun = true;
+        const float speed = moveMode == PlayerMoveMode::WalkMode ? walkSpeed : moveSpeed;
+        curSpeedZ = isRight ? speed : -speed;
+        ChangeRotation(isRight);
+    } else if (stateType == Sokoban && isRight == isLookRight) {
+        isRun = true;
+        curSpeedZ = isRight ? walkSpeed : -walkSpeed;
+    } else if (stateType == Sokoban) {
+        ChangeRotation(isRight);
+        SetAnimation(Move); // lets go of the box
+    } else {
+        if (stateType == ClimbWall) isRun = false;
+        curSpeedZ = 0;
+    }
+}
+
+void Player::SetMoveControlDir(bool right, bool left) {
+    SetRushAttackTm(right || left, left);
+    bePointMoveRight = right;
+    bePointMoveLeft = left;
+}
+
+void Player::stopMoving() {
+    isRun = false;
+    curSpeedZ = 0;
+    SetMoveControlDir(false, false);
+}
+
+/// Watches for two quick presses to one side.
+void Player::SetRushAttackTm(bool isDown, bool isLeft) {
+    if (!isDown) doubleTap.isCanStart = true;
+    if (stateType == PlayerStateType::RushAttack || stateType == PlayerStateType::Jump || !doubleTap.isCanStart ||
+        !isFree() || GameManager::Instance->gamestate == GameState::Win)
+        return;
+
+    const auto giveUp = [this] {
+        doubleTap.isFirstClickOver = false;
+        doubleTap.isCanStart = false;
+    };
+    const double sincePress = gameTime() - doubleTap.fastDownTm;
+    const double sinceRelease = gameTime() - doubleTap.DoubleClickIntervalTm;
+    if (isDown == doubleTap.isClick) {
+        if (isDown ? sincePress >= LongestTap : doubleTap.isFirstClickOver && sinceRelease > LongestTapGap) giveUp();
+        return;
+    }
+    doubleTap.isClick = isDown;
+    if (!isDown) {
+        doubleTap.DoubleClickIntervalTm = gameTime();
+        return;
+    }
+    if (doubleTap.isFirstClickOver) {
+        if (sinceRelease <= LongestTapGap && isLeft == doubleTap.isRushLeft && stateType == PlayerStateType::Move)
+            UIManager::mInstance().panelGame->isEnergyEnough();
+        giveUp();
+    } else {
+        doubleTap.fastDownTm = gameTime();
+        doubleTap.isFirstClickOver = true;
+    }
+    doubleTap.isRushLeft = isLeft;
+}
+
+void Player::ChangeRotation(bool isRight) {
+    if (isToSokoban) {
+        if (isRight == isLookRight)
+            SetToSokoban();
+        else
+            isToSokoban = false;
+    }
+    turn(isRight);
+}
+
+/// His model is seen from the side: turned around, it is also mirrored.
+void Player::turn(bool isRight) {
+    object().lookAlong(isRight ? Forward : -Forward);
+    isLookRight = isRight;
+    SetGoldSuoWeiMirror();
+    SceneObject& model = animator->object();
+    Vec3 scale = model.localScale();
+    scale.x = isRight ? std::abs(scale.x) : -std::abs(scale.x);
+    model.setLocalScale(scale);
+}
+
+void Player::SetGoldSuoWeiMirror() {
+    if (roleType != RolesId::GoldSuoWei) return;
+    const Vec3 angles = oriLocalEulerAngles;
+    animator->object().setLocalAngles({angles.x, isLookRight ? angles.y : -angles.y, angles.z});
+}
+
+// ---- attacks
+
+void Player::SetAttack() {
+    using enum PlayerStateType;
+    if (!isAlive() || !isFree()) return;
+    switch (stateType) {
+    case Move:
+        if (!plays("Move")) return;
+        if (RushAttackTime > 0) {
+            RushAttackTime = -1;
+            return;
+        }
+        startAttack(curatkTime > 0 ? (CurAttack + 1) % attacks.size() : 0);
+        return;
+    case Jump:
+        if (!IsCanJumpAttack()) return;
+        CurJumpAttack = curJumpAtkTime > 0 ? (CurJumpAttack + 1) % Jumpattacks.size() : 0;
+        curJumpAtkTime = AttackBreakTime;
+        SetAnimation(JumpAttack);
+        return;
+
+    // The running one hands over to the next.
+    case Attack:
+        willAttack = true;
+        willAttackI = std::min(willAttackI + 1, static_cast<int>(attacks.size()) - 1);
+        return;
+    case JumpAttack: willJumpAttack = CurJumpAttack + 1 < static_cast<int>(Jumpattacks.size()); return;
+    case BackJump:
+        BeBackAttack = true;
+        willBeBackJump = false;
+        return;
+    default: return;
+    }
+}
+
+void Player::startAttack(int attack) {
+    CurAttack = attack;
+    curatkTime = AttackBreakTime;
+    animator->set("NormalAttackI", attack);
+    SetAnimation("StateI", PlayerStateType::Attack);
+}
+
+void Player::nextAttack() {
+    if (stateType != PlayerStateType::Move && stateType != PlayerStateType::Attack) return;
+    int next = CurAttack + 1;
+    if (next >= static_cast<int>(attacks.size())) {
+        next = 0;
+        willAttackI = 0;
+    }
+    if (next >= willAttackI) willAttack = false; // nothing more was asked for
+    startAttack(next);
+    if (BeChangeAttackDir) turn(ChangeAttackRight);
+}
+
+bool Player::IsCanJumpAttack() const {
+    const Vec3 feet = groundPoint->position();
+    const auto ground = world().physics->ray(feet, -Up, GroundRay, ConstData::GroundLayerMask);
+    return ground && feet.y - ground->point.y > theJumpAttackLowHeight;
+}
+
+// ---- jumps
+
+void Player::SetJump() {
+    using enum PlayerStateType;
+    if (!isAlive() || !isFree()) return;
+    switch (stateType) {
+    case Move:
+    case Jump:
+    case Stand:
+    case RaceRun:
+    case Shoot:
+    case RunShoot:
+    case Sokoban: break;
+    case Attack: // with a direction held he jumps out of the chain
+        if (!bePointMoveLeft && !bePointMoveRight) return;
+        break;
+    case BackJump:
+        if (isLookRight ? bePointMoveLeft : bePointMoveRight) {
+            willBeBackJump = true;
+            BeBackAttack = false;
+        }
+        return;
+    default: return;
+    }
+
+    if (jumpCount > 1) return;
+    AfterJumpAttack = false;
+    if (jumpCount == 0) {
+        jumpCount = 1;
+        isNextJump = false;
+        SetAnimation(Jump);
+    } else if (plays("JumpUp1") || (plays("JumpFly0") && IsCanJumpAttack())) {
+        isNextJump = true;
+    }
+    SetDodgeAction(false);
+    SetRemoveSokobanBox();
+}
+
+// ---- skills
+
+bool Player::SetSkill(int skill) {
+    using enum PlayerStateType;
+    if (!isAlive() || stateType == Relive || !isFree() || GameManager::Instance->gamestate == GameState::Win)
+        return false;
+    const int index = getPetSkillId(skill);
+    if (index < 0 || index >= static_cast<int>(skills.size())) return false;
+    const CommonSkill& chosen = skills[index];
+    const bool isButton = skill <= 2 || chosen.isSetPetSkillWhenStart; // others belong to skills that run already
+    if (isButton && stateType != Move && stateType != Attack && stateType != Jump && stateType != Hurt) return false;
+    if (chosen.isSetPetSkillWhenStart) return false; // without a pet at his side
+
+    CurSkill = index;
+    jumpCount = 0;
+    SetAnimation(Skill);
+    return true;
+}
+
+// ---- pushes
+
+void Player::AddForce(Vec3 dir) {
+    curForceZ = dir.z;
+    curSpeedY = dir.y;
+}
+
+void Player::ConstSpeedMove() {
+    if (!isFree()) curForceZ = 0;
+    moveControl->move(Vec3(0, curSpeedY, curForceZ * slowedShare()) * static_cast<float>(frameTime()));
+}
+
+void Player::DoForceMove() {
+    const float before = curForceZ, seconds = frameTime();
+    if (std::abs(before) <= LeastPush) {
+        curForceZ = 0;
+        return;
+    }
+    curForceZ = moveToward(before, 0, curDrag * seconds);
+    if (isFree()) moveControl->move({0, 0, seconds * (curForceZ + before) / 2 * slowedShare()});
+}
+
+void Player::MoveOnly(Vec3 moveSpeed) {
+    if (moveControl->isEnabled()) ClimbTheWall(object().rotation() * moveSpeed);
+}
+
+void Player::ClimbTheWall(Vec3 moveSpeed) { moveControl->move(moveSpeed * static_cast<float>(frameTime())); }

@@ -1,0 +1,109 @@
+#include "combat/Player.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+
+/// The clip that begins a state; empty for a state without one.
+std::string Player::clipOf(PlayerStateType type) {
+    using enum PlayerStateType;
+    switch (type) {
+    case Attack: return fmt::format("Attack{}", CurAttack);
+    case Skill: return fmt::format("Skill{}{}", CurSkill, skills.at(CurSkill).isHavePre ? "Pre" : "");
+    case Jump:
+        if (jumpCount > 0 && !AfterJumpAttack) return fmt::format("JumpUp{}", jumpCount);
+        IsPlayerAlreadUp = true; // walked off an edge, or falls on after an air attack
+        jumpCount = std::max(jumpCount, 1);
+        return "JumpFly0";
+    case JumpAttack: return fmt::format("JumpAttack{}", CurJumpAttack);
+    case QTE:
+        if (CurQTEState == QTEStateType::QTEEnd) return "QTEEnd";
+        if (CurQTEState == QTEStateType::QTEStart) return "QTEStart";
+        return fmt::format("QTERun{}", CurQTERun);
+    case Dead: return BeDeadByHp ? "Dead2" : "Dead1";
+    case Hurt: return fmt::format("Hurt{}", curHurtI + 1);
+    case Win: return "Win0";
+    case OpenDoor:
+        if (OpenDoorI != 0) return fmt::format("Open{}", OpenDoorI);
+        return isOrganPosition ? "Open0_Open" : "Open0_Close";
+    case Bind: return "BindStart";
+    case BeBitten: return "BittenStart";
+    case WindAttract: return "WindIdle";
+    case Sokoban: return "SokobanReady";
+    case ClimbWall: return "ClimbWallHigh";
+    case RollLoop: return fmt::format("RollLoop{}", rollLoopI);
+    case Plot: return std::string(nameOf(plotMoveType));
+
+    case WaitForIdle:
+    case DeadIn:
+    case ChangePlayer:
+    case InDoor:
+    case Organ: return "";
+
+    default: return std::string(nameOf(type)); // the others are called like their state
+    }
+}
+
+void Player::SetAnimation(PlayerStateType type) {
+    if (!CheckCanChageState(type)) return;
+    enter(type);
+    if (type == PlayerStateType::ComeIn) CurMoveState = MoveState::Idle;
+    if (type == PlayerStateType::Dead) isDead = true;
+
+    const std::string clip = clipOf(type);
+    if (clip.empty()) return;
+    animator->replay(clip);
+    animator->set("StateI", 0); // what the graph was asked for before is over
+    if (type == PlayerStateType::Move) animator->set("WalkSpeed", 0);
+}
+
+void Player::SetAnimation(std::string_view s, PlayerStateType type) {
+    if (!CheckCanChageState(type)) return;
+    Log::info("set stateI: {}", nameOf(type));
+    enter(type);
+    if (type == PlayerStateType::Move) animator->set("WalkSpeed", 1);
+    animator->set(s, type);
+}
+
+void Player::enter(PlayerStateType type) {
+    stateType = type;
+    if (type == PlayerStateType::Attack) return;
+    willAttack = false;
+    willAttackI = 0;
+    BeChangeAttackDir = false;
+}
+
+bool Player::CheckCanChageState(PlayerStateType type) {
+    using enum PlayerStateType;
+    switch (stateType) {
+    case Attack:
+        for (const Ref<NormalSkill>& attack : attacks) attack->object().hide();
+        return true;
+    case Sokoban:
+        if (type != ClimbWall) SetRemoveSokobanBox();
+        return true;
+
+    // Only a revival leads out of death.
+    case Dead: return type == WillDead || type == Relive;
+    case WillDead: return type == Relive;
+    case Relive: return type == Move || type == ComeIn;
+
+    default: return true;
+    }
+}
+
+bool Player::isNameWithCurStateStype() {
+    if (stateType == PlayerStateType::Attack) return animaInfo.is("Attack", CurAttack);
+    if (stateType != PlayerStateType::QTE) return true;
+    switch (CurQTEState) {
+    case QTEStateType::QTEStart: return animaInfo.is("QTEStart");
+    case QTEStateType::QTERun: return animaInfo.is("QTERun", CurQTERun);
+    case QTEStateType::QTEEnd: return animaInfo.is("QTEEnd");
+    default: return true;
+    }
+}
+
+Vec3 Player::GetPlayerRealStandPos() const {
+    const auto ground = world().physics->ray(groundPoint->position(), -Up, GroundRay, ConstData::GroundLayerMask);
+    return ground ? ground->point : object().position();
+}

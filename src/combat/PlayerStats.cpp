@@ -1,0 +1,139 @@
+#include "combat/Player.h"
+#include "engine/Log.h"
+#include "foundation/ConfigData.h"
+#include "progress/DataManager.h"
+#include "stage/LevelManger.h"
+
+/// Reckons what he fights with: his table row times his stars, then relics, weapon, pets and the weapon's stones.
+void Player::ReadData() {
+    const DataManager& progress = *DataManager::Instance;
+    const Hero_Data& row = ConfigData::Instance().roleConfigData.at(RoleID).at(level);
+
+    // Each star so far adds its bonus; the last one's multiplier counts.
+    const std::vector<StarProperty> stars = progress.GetCurRoleStarProptyList(RoleID);
+    const int starCount = progress._savePlayers.at(RoleID).stageI;
+    const float multiplier = stars.at(starCount - 1).addNum;
+    const auto starBonus = [&](ProptyType type) {
+        float percent = 0;
+        for (int i = 0; i < starCount; ++i)
+            if (stars[i].type == type) percent += stars[i].addPropty;
+        return percent / 100;
+    };
+
+    HpBase = multiplier * row.life;
+    AttackBase = multiplier * row.atk;
+    CritRate = starBonus(ProptyType::暴击) + multiplier * row.critRate;
+    CritDamage = starBonus(ProptyType::暴伤) + multiplier * row.critDamage;
+    DodgeRate = starBonus(ProptyType::闪避) + multiplier * row.dodgeRate;
+    DodgeBonus = multiplier * row.dodgeBonus;
+    moveSpeed = row.moveSpeed;
+    KillRate = row.killRate;
+
+    SetHallowDataAdd();
+    SetWeaponDataAdd();
+    SetPetDataAdd();
+    SetStoneDataAdd();
+
+    // Some stages lend him strength.
+    const auto& stages = LevelManger::Instance->levelInfors;
+    const auto stage = static_cast<std::size_t>(progress.selectChapterI); // none chosen: beyond them all
+    if (stage >= stages.size() || !stages[stage].isStrongPlayer) return;
+    for (float* stat : {&HpBase, &AttackBase, &CritRate, &CritDamage, &DodgeRate, &DodgeBonus})
+        *stat *= stages[stage].strongMultiple;
+}
+
+/// Relics raise what his row and stars give.
+void Player::SetHallowDataAdd() {
+    const auto& relics = DataManager::Instance->_saveHallows;
+    float atk = 0, life = 0, critRate = 0, critDamage = 0, dodgeRate = 0;
+    for (std::size_t i = 0; i < relics.size(); ++i) {
+        if (!relics[i].isHave) continue;
+        const HallowData& row = ConfigData::Instance().hallowConfigData.at(i).at(relics[i].hallowLevel);
+        atk += row.atkAddPercent;
+        life += row.lifeAddPercent;
+        critRate += row.critRateAddPercent;
+        critDamage += row.critDamageAddPercent;
+        dodgeRate += row.dodgeRateAddPercent;
+    }
+    AttackBase += AttackBase * atk;
+    HpBase += HpBase * life;
+    CritRate += CritRate * critRate;
+    CritDamage += CritDamage * critDamage;
+    DodgeRate += DodgeRate * dodgeRate;
+    Log::info("圣器增益加成：hallowAtk={};  hallowHp={};  hallowCritRate={};  hallowCritDamage={};  hallowDodgeRate={}",
+              atk, life, critRate, critDamage, dodgeRate);
+}
+
+/// Whether he owns the weapon that he carries; one on trial adds nothing.
+bool Player::ownsWeapon() const {
+    const auto& heroes = DataManager::Instance->_savePlayers;
+    const auto hero = static_cast<std::size_t>(RoleID), weapon = static_cast<std::size_t>(weaponID);
+    return hero < heroes.size() && weapon < heroes[hero].saveWeapons.size() && heroes[hero].saveWeapons[weapon].isHave;
+}
+
+void Player::SetWeaponDataAdd() {
+    if (!ownsWeapon()) return;
+    const int weaponAiID = weaponID + RoleID * 3;
+    const Equip_Data& row = ConfigData::Instance().equipConfigData.at(weaponAiID).at(weaponStageI).at(weaponLv);
+    HpBase += row.lifeAdd;
+    AttackBase += row.atkAdd;
+    CritRate += row.critRateAdd;
+    CritDamage += CritDamage * row.critDamageAdd; // the one that is a share
+    DodgeRate += row.dodgeRateAdd;
+}
+
+/// A tenth of each pet, in whole points.
+void Player::SetPetDataAdd() {
+    const auto& pets = DataManager::Instance->_savePets;
+    for (std::size_t i = 0; i < pets.size(); ++i) {
+        if (!pets[i].isHave) continue;
+        const Pet_Data& row = ConfigData::Instance().petConfigData.at(i).at(pets[i].petLevel);
+        HpBase += row.life / 10;
+        AttackBase += row.atk / 10;
+    }
+}
+
+void Player::SetStoneDataAdd() {
+    if (!ownsWeapon()) return;
+    const DataManager& progress = *DataManager::Instance;
+    for (const auto& [socket, stone] : progress.GetWeaponStone(progress.GetWeaponItemId(RoleID, weaponID))) {
+        HpBase += stone.lifeAdd();
+        AttackBase += stone.atkAdd();
+        CritDamage += stone.critDamageAdd();
+        CritRate += stone.critRateAdd();
+        DodgeRate += stone.dodgeRateAdd();
+    }
+}
+
+void Player::SetWeapon() {
+    for (std::size_t i = 0; i < SwordTfs.size(); ++i) SwordTfs[i]->setActive(static_cast<int>(i) == weaponID);
+}
+
+void Player::SetShowSword(bool isShow) {
+    if (BeSpecialPlayerOnPet) return;
+    isSwordShow = isShow;
+    SwordTfFa->setActive(isShow);
+}
+
+int Player::getPetSkillId(int id) const {
+    if (id != 2) return id;
+    for (int i = 2; i < static_cast<int>(skills.size()); ++i)
+        if (skills[i].isSetPetSkillWhenStart && static_cast<int>(skills[i].petType) == DataManager::Instance->curPetI)
+            return i;
+    return id;
+}
+
+/// Enough taps since the last bonus shorten what holds him once.
+void Player::getTimeAdd(int cnt) {
+    if (cnt < curSpecialAttack.timeClickAddNum) return;
+    clickTimeAdd = curSpecialAttack.timeAdd;
+    timeAddClickNum = 0;
+}
+
+/// How much faster a hold ends at this pace of tapping: the last row that he reaches.
+float Player::GetSpeedAdd() const {
+    float speed = 0;
+    for (const SpecialAttackClick& row : curSpecialAttack.specialAttackClicks)
+        if (clickNum >= row.clickNum) speed = row.addSpeed;
+    return speed;
+}
