@@ -323,6 +323,8 @@ TEST_F(AnimatorTest, AFailingBehaviourIsReportedAndAMissingNameChangesNothing) {
     animator.replay("Fly", 7);
     animator.set("Fury", 1);
     EXPECT_EQ(lines.size(), 2U);
+    EXPECT_FALSE(animator.hasParameter("Fury")) << "asking is no mistake";
+    EXPECT_TRUE(animator.hasParameter("Forward"));
     EXPECT_EQ(step(), Order{"Walk"});
 }
 

@@ -47,6 +47,9 @@ public:
         return graph && graph->state(joined(name...));
     }
 
+    /// Asks quietly; `set` and `get` report a parameter that is missing.
+    bool hasParameter(std::string_view name) const { return graph && graph->parameter(name) >= 0; }
+
     /// During a blend, the state that is being left.
     StateInfo state() const { return infoOf(current_); }
 
