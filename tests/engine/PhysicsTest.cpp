@@ -283,6 +283,13 @@ TEST_F(PhysicsTest, RaysMeetWhatStandsOnTheirLayers) {
     std::string order;
     for (const RayHit& one : physics.rays(eye, Forward)) order += one.object->name + " ";
     EXPECT_EQ(order, "near zone far ball ");
+    mover("hero", {0, 0, 0.5F});
+    EXPECT_EQ(physics.ray(eye, Forward)->object->name, "hero");
+    order.clear();
+    for (const RayHit& one : physics.rays(eye, Forward, 100, Layers::All, Meets::Solids))
+        order += one.object->name + " ";
+    EXPECT_EQ(order, "near far ball ");
+    world.objects.find("hero")->hide();
     EXPECT_NEAR(physics.ray({0, 1, 9.5F}, Forward)->distance, 0.5F, 1e-3F) << "a ball is round and scales";
 
     // Out of what it starts in, and where things are at this very moment.

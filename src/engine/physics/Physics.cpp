@@ -147,7 +147,7 @@ std::vector<Shape*>& Physics::movers() {
 // ---------------------------------------------------------------- rays
 
 template <class Call>
-void Physics::eachHit(Vec3 origin, Vec3 direction, float length, Layers::Mask layers, Call&& call) {
+void Physics::eachHit(Vec3 origin, Vec3 direction, float length, Layers::Mask layers, Meets meets, Call&& call) {
     const float size = glm::length(direction);
     if (!(size > 0) || !(length > 0)) return;
     refresh();
@@ -160,21 +160,23 @@ void Physics::eachHit(Vec3 origin, Vec3 direction, float length, Layers::Mask la
         call(RayHit{one.object(), origin + way * strike->share, strike->away, strike->share * length});
     };
     Visitor visitor(meet);
+    const Space::Tree& solids = (*space_)[Shape::Role::Solid];
     for (const Space::Tree& tree : space_->trees)
-        if (tree.layers & layers) btDbvt::rayTest(tree.m_root, toBullet(origin), toBullet(origin + way), visitor);
+        if ((tree.layers & layers) && (meets == Meets::Everything || &tree == &solids))
+            btDbvt::rayTest(tree.m_root, toBullet(origin), toBullet(origin + way), visitor);
 }
 
-std::optional<RayHit> Physics::ray(Vec3 origin, Vec3 direction, float length, Layers::Mask layers) {
+std::optional<RayHit> Physics::ray(Vec3 origin, Vec3 direction, float length, Layers::Mask layers, Meets meets) {
     std::optional<RayHit> nearest;
-    eachHit(origin, direction, length, layers, [&](const RayHit& hit) {
+    eachHit(origin, direction, length, layers, meets, [&](const RayHit& hit) {
         if (!nearest || hit.distance < nearest->distance) nearest = hit;
     });
     return nearest;
 }
 
-RayHits Physics::rays(Vec3 origin, Vec3 direction, float length, Layers::Mask layers) {
+RayHits Physics::rays(Vec3 origin, Vec3 direction, float length, Layers::Mask layers, Meets meets) {
     RayHits all;
-    eachHit(origin, direction, length, layers, [&](const RayHit& hit) { all.add(hit); });
+    eachHit(origin, direction, length, layers, meets, [&](const RayHit& hit) { all.add(hit); });
     return all;
 }
 

@@ -15,6 +15,10 @@ struct RayHit {
     float distance = 0;
 };
 
+/// What a ray can meet: everything that fills space, or solid colliders alone, so that zones, hit boxes and fighters
+/// don't stand in its way.
+enum class Meets { Everything, Solids };
+
 /// All that a ray met, nearest first, up to the sixteenth.
 class RayHits {
 public:
@@ -49,8 +53,10 @@ public:
 
     /// The nearest thing on these layers. A ray passes out of what it starts in, and meets trigger volumes and movers
     /// too.
-    std::optional<RayHit> ray(Vec3 origin, Vec3 direction, float length = Unlimited, Layers::Mask layers = Layers::All);
-    RayHits rays(Vec3 origin, Vec3 direction, float length = Unlimited, Layers::Mask layers = Layers::All);
+    std::optional<RayHit> ray(Vec3 origin, Vec3 direction, float length = Unlimited, Layers::Mask layers = Layers::All,
+                              Meets meets = Meets::Everything);
+    RayHits rays(Vec3 origin, Vec3 direction, float length = Unlimited, Layers::Mask layers = Layers::All,
+                 Meets meets = Meets::Everything);
 
     /// The layers whose solid colliders stop what moves on this one. Movers pass through each other.
     static Layers::Mask solidTo(int layer);
@@ -80,7 +86,7 @@ private:
     void refresh(); ///< takes in everything that has moved since
 
     template <class Call>
-    void eachHit(Vec3 origin, Vec3 direction, float length, Layers::Mask layers, Call&& call);
+    void eachHit(Vec3 origin, Vec3 direction, float length, Layers::Mask layers, Meets meets, Call&& call);
 
     static bool canMeet(const Shape& a, const Shape& b);
     void findContacts();
