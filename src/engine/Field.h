@@ -66,7 +66,7 @@ struct Field {
 struct Operation {
     std::string_view name;
     void (*plain)(Component&) = nullptr;
-    void (*withInt)(Component&, int) = nullptr;
+    void (*withInt)(Component&, int) = nullptr; ///< also for a flag or an enumeration
     void (*withText)(Component&, const std::string&) = nullptr;
 };
 
@@ -146,8 +146,10 @@ Operation makeOperationOf(const char* name, void (C::*)(Args...)) {
     Operation made{name};
     if constexpr (sizeof...(Args) == 0)
         made.plain = [](Component& one) { (static_cast<C&>(one).*Function)(); };
-    else if constexpr ((std::is_same_v<Args, int> && ...))
-        made.withInt = [](Component& one, int argument) { (static_cast<C&>(one).*Function)(argument); };
+    else if constexpr (((std::is_same_v<Args, int> || std::is_same_v<Args, bool> || std::is_enum_v<Args>)&&...))
+        made.withInt = [](Component& one, int argument) {
+            (static_cast<C&>(one).*Function)(static_cast<Args>(argument)...);
+        };
     else
         made.withText = [](Component& one, const std::string& text) { (static_cast<C&>(one).*Function)(text); };
     return made;
