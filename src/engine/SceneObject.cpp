@@ -38,6 +38,7 @@ void SceneObject::keepAcrossScenes() { kept_ = true; }
 void SceneObject::setActive(bool on) {
     if (switchedOn_ == on) return;
     switchedOn_ = on;
+    if (!on) ++pastLives_;
     world().objects.refreshActivity(*this);
 }
 

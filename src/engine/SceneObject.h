@@ -4,7 +4,9 @@
 #include "engine/Layers.h"
 #include "engine/Maths.h"
 
+#include <cstdint>
 #include <string>
+#include <type_traits>
 #include <typeinfo>
 #include <vector>
 
@@ -54,6 +56,8 @@ public:
     // ---- activity
     bool isSwitchedOn() const { return switchedOn_; } ///< its own flag
     bool isActive() const { return active_; }         ///< it and everything above it
+    /// How often it was switched off so far. Pools hand out again what was; see `Living`.
+    std::uint32_t pastLives() const { return pastLives_; }
     void setActive(bool on);
     void show() { setActive(true); }
     void hide() { setActive(false); }
@@ -138,6 +142,15 @@ public:
             if (T* found = at->look<T>()) return found;
         return {};
     }
+    /// The nearest of them that works: it is enabled and its object active. So also while all this is being switched
+    /// on, whoever's turn it is.
+    template <class T>
+    Ref<T> workingInParents() const {
+        for (const SceneObject* at = this; at; at = at->parent_)
+            for (Component* one : at->components_)
+                if (T* fits = dynamic_cast<T*>(one); fits && one->isEnabled() && at->active_) return fits;
+        return {};
+    }
     /// On this object or below it; inactive ones only on request.
     template <class T>
     Ref<T> inChildren(bool inactiveToo = false) const {
@@ -204,10 +217,46 @@ private:
     mutable bool dirty_ = true; ///< then everything below is dirty too
 
     int layer_ = 0;
+    std::uint32_t pastLives_ = 0;
     bool switchedOn_ = true;
     bool active_ = false;
     bool template_ = false;
     bool kept_ = false;
     bool doomed_ = false;
     bool leaving_ = false; ///< its last callbacks are running: it neither wakes nor moves any more
+};
+
+/// A reference to one life of a pooled object or a component on it. It is empty once that object was switched off, even
+/// if the pool has handed it out again since. Taken from one that is still off, it means its next life.
+template <class T>
+class Living {
+public:
+    Living() = default;
+    Living(std::nullptr_t) {}
+    Living(const Ref<T>& reference) : ref_(reference), life_(reference ? objectOf(*reference).pastLives() : 0) {}
+    Living(T& target) : Living(Ref<T>(target)) {}
+    Living(T* target) : Living(Ref<T>(target)) {}
+
+    T* get() const {
+        T* target = ref_.get();
+        return target && objectOf(*target).pastLives() == life_ ? target : nullptr;
+    }
+    Ref<T> ref() const { return get(); }
+    explicit operator bool() const { return get() != nullptr; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (T* target = get()) return *target;
+        detail::throwEmptyRef(detail::typeName<T>());
+    }
+
+private:
+    static const SceneObject& objectOf(const T& target) {
+        if constexpr (std::is_same_v<T, SceneObject>)
+            return target;
+        else
+            return target.object();
+    }
+
+    Ref<T> ref_;
+    std::uint32_t life_ = 0;
 };

@@ -166,6 +166,32 @@ TEST_F(ObjectsTest, ComponentsAreFoundByClassBaseAndPlace) {
     EXPECT_EQ(world.objects.find("mid/low"), Ref<SceneObject>(namesake)) << "the hidden one is passed over";
 }
 
+TEST_F(ObjectsTest, TheNearestThatWorksAboveIsFoundAlsoWhileAllIsBeingSwitchedOn) {
+    Probe& far = probe("far");
+    Probe& off = probe("off", &far.object());
+    Probe& finder = probe("finder", &off.object());
+    off.setEnabled(false);
+    for (Probe* one : {&off, &finder}) one->object().show();
+    Ref<Probe> found;
+    finder.create = [&](Probe& self) { found = self.object().parent()->workingInParents<Probe>(); };
+    far.object().show();
+    EXPECT_EQ(found, Ref<Probe>(far));
+    far.object().hide();
+    EXPECT_FALSE(finder.object().workingInParents<Probe>());
+}
+
+TEST_F(ObjectsTest, ALivingReferenceEndsWhenItsObjectIsSwitchedOff) {
+    Probe& bullet = probe("bullet"); // off, as a pool keeps it
+    const Living<Probe> first = bullet;
+    bullet.object().show();
+    EXPECT_EQ(first.get(), &bullet);
+    bullet.object().hide();
+    EXPECT_FALSE(first);
+    bullet.object().show();
+    EXPECT_THROW(first->object(), EmptyRef) << "another shot by now";
+    EXPECT_TRUE(Living<SceneObject>(bullet.object()));
+}
+
 TEST_F(ObjectsTest, PosesFollowTheTree) {
     SceneObject& parent = SceneObject::create("parent");
     SceneObject& child = SceneObject::create("child", &parent);
