@@ -71,6 +71,16 @@ void SoundManager::PlayBgAudioClip() {
     }
 }
 
+void SoundManager::PlayBossAudioClip() {
+    const DataManager& data = *DataManager::Instance;
+    const LevelManger& levels = *LevelManger::Instance;
+    const Clips& pieces = data.selectChapterMode == 2
+                              ? levels.levelBossInfors.at(data.SelectBossChapter).level_bgfightBoss
+                              : levels.levelInfors.at(data.selectChapterI).level_bgfightBoss;
+    if (pieces.empty()) return;
+    SetPlayBgAC(pieces.size() > 1 && bgAS->clip == pieces[0] ? pieces[1] : pieces[0]);
+}
+
 void SoundPlayer::onEnable() {
     if (!ac) return;
     if (audioType == AudioType::Effect)

@@ -55,6 +55,8 @@ public:
     void SetPlayPetRoleAudio(bool isStart);
     /// The battle music of the chosen stage.
     void PlayBgAudioClip();
+    /// The boss music of the chosen stage: its second piece when the first one plays.
+    void PlayBossAudioClip();
 
     void onCreate() override;
 

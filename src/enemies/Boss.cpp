@@ -1,0 +1,215 @@
+#include "enemies/Boss.h"
+
+#include "combat/Player.h"
+#include "enemies/GetAnimatorInfo.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "stage/LevelManger.h"
+
+#include <algorithm>
+
+static const Registered<Boss> registeredBoss;
+
+static constexpr float AttackPauseWhenWeak = 5; ///< seconds more
+
+Boss::Boss() {
+    roleBaseType = RoleBaseType::Boss;
+    deadStayTm = 0;
+}
+
+void Boss::onCreate() {
+    Enemy::onCreate();
+    for (const BossPattern& pattern : listBossPattern)
+        if (pattern.controll) GetAnimatorInfo::AddStateTypes(*pattern.controll, allTypes);
+}
+
+void Boss::InitData() {
+    static_cast<BossLife&>(*this) = {};
+    isQteOver = false;
+    SubInit();
+}
+
+void Boss::SubSpawnInit(const EnemyClass& enemyClass) {
+    partternCount = enemyClass.parttenCount;
+    InitPattern();
+}
+
+// ---- patterns
+
+int Boss::PatternCount() const { return std::min(partternCount, static_cast<int>(listBossPattern.size())); }
+
+const Boss::BossPattern* Boss::curBossPattern() const { return index < 0 ? nullptr : &listBossPattern.at(index); }
+
+void Boss::InitPattern() { ChangePattern(0, false); }
+
+void Boss::ChangePattern(int num, bool isInit) {
+    Log::info("HpIndex:{}", HpIndex);
+    if (num >= PatternCount()) return;
+    needAfterSkillChange = curStateType == StateType::Attack || curStateType == StateType::Skill;
+    ChangePatterNum = num;
+    if (needAfterSkillChange) return;
+
+    const auto showWeapons = [this](bool isShow) {
+        if (const BossPattern* pattern = curBossPattern())
+            for (const Ref<SceneObject>& weapon : pattern->curWeapon) weapon->setActive(isShow);
+    };
+    showWeapons(false);
+    index = num;
+    if (isInit) {
+        ChangeState(StateType::HpChange);
+        isChangePattern = true;
+        isDefense = false;
+    }
+
+    const BossPattern& pattern = listBossPattern[num];
+    if (pattern.curSkinMaterial) {
+        curRoleMesh->setMaterial(pattern.curSkinMaterial);
+        if (!skinAbout.empty()) skinAbout[0].normalMaterial = pattern.curSkinMaterial;
+    }
+    animator->setGraph(pattern.controll);
+    BackToTrack();
+    showWeapons(true);
+
+    for (const Ref<NormalSkill>& attack : attacks) attack->object().hide();
+    for (const CommonSkill& skill : skills) skill.MidSkill->object().hide();
+    attacks = pattern.attacks;
+    skills = pattern.skills;
+    isTriger = false;
+    attackNum = beAttackNum = 0;
+    ChoseNextAttack();
+    ChoseNextSkill();
+}
+
+void Boss::ChangeToOtherPattern() {
+    const int count = PatternCount();
+    if (count == 0) return;
+    const int drawn = world().random.whole(0, count - 1);
+    ChangePattern(drawn == index ? (drawn + 1) % count : drawn, true);
+}
+
+bool Boss::SetAttack() {
+    if (!Enemy::SetAttack()) return false;
+    const BossPattern* pattern = curBossPattern();
+    if (pattern && pattern->canSpecial && ++attackNum >= pattern->attackNum) ChangeToOtherPattern();
+    return true;
+}
+
+// ---- being hit
+
+void Boss::SetRealHurt(AttackParam& attackParam) {
+    Enemy::SetRealHurt(attackParam);
+    if (isNoHp) {
+        isCanHurt = true;
+        if (!isQteRun) return;
+        isQteOver = true;
+        return UIManager::mInstance().panelGame->SetQte(false);
+    }
+
+    ++beAttackNum;
+    CheckBurst();
+    const BossPattern* pattern = curBossPattern();
+    if (HpIndex < static_cast<int>(hpPercents.size()) && curHp < HP * hpPercents[HpIndex]) {
+        ++HpIndex;
+        ChangeToOtherPattern();
+    } else if (pattern && pattern->canSpecial && beAttackNum >= pattern->hurtNum) {
+        ChangeToOtherPattern();
+    }
+}
+
+/// Blows that follow one another add up, until one comes too late; that one counts for nothing.
+void Boss::CheckBurst() {
+    if (stillEnterTime != 0 && gameTime() - stillEnterTime > checkCd) {
+        stillHurtNum = 0;
+        stillEnterTime = 0;
+        return;
+    }
+    stillHurtNum += hurtNum;
+    stillEnterTime = gameTime();
+    if (static_cast<float>(stillHurtNum) <= HP * reduceHpPercent) return;
+
+    stillHurtNum = 0;
+    stillEnterTime = 0;
+    const BossPattern* pattern = curBossPattern();
+    if (isTriger || !pattern || !pattern->isSpecialHurt || !pattern->canSpecial) return;
+    isTriger = true;
+    if (curStateType != StateType::HpChange) ChangeState(StateType::BossSpecialHurt);
+}
+
+bool Boss::GetIsCanShowHurt(const AttackParam& attackParam) {
+    return !(isQteRun && isNoHp) && Enemy::GetIsCanShowHurt(attackParam);
+}
+
+void Boss::SetBlock(bool isBlock) {
+    if (blockCollider) blockCollider->setActive(isBlock);
+}
+
+void Boss::EndSpecialBoss() { LevelManger::Instance->isSpecialBoss = false; }
+
+void Boss::SetDrops() {
+    EndSpecialBoss();
+    Enemy::SetDrops();
+}
+
+// ---- anger and quick-time events
+
+void Boss::SubUpdate() {
+    UpdateSub();
+    if (isAnger && isCanCheckWeakTm && gameTime() > endAngerTm) {
+        isAnger = false;
+        SetWeak();
+    }
+    CheckHpToSetAnger();
+
+    const bool isWaitingForQte = curHp > 0 && isCanSetQte && Player::Instance->isCanBeInterrupt() &&
+                                 !LevelManger::Instance->CurIsUsePet && !IsIced() && !HasDebuff(AttackBuff::Dizziness);
+    if (isWaitingForQte || isPlayerDead) return;
+    if (isCanCheckQte) return CheckHpToSetQte();
+    curQteCd -= static_cast<float>(frameTime());
+    isCanCheckQte = curQteCd < 0;
+}
+
+void Boss::SetWeak() {
+    isWeak = true;
+    curAttackCD += AttackPauseWhenWeak;
+    endWeakTm = gameTime() + weakTmAfterAnger;
+    ChangeState(StateType::Weak);
+}
+
+/// Whether its life has sunk to the next of these shares.
+static bool HasReached(const Boss& boss, const std::vector<float>& levels, int next) {
+    return next < static_cast<int>(levels.size()) && boss.curHp <= boss.HP * levels[next];
+}
+
+void Boss::CheckHpToSetAnger() {
+    if (isQteRun || isPlayerDead || !isCanCheckAngerHp || !HasReached(*this, angerHpLevels, angerHpIndex)) return;
+    ++angerHpIndex;
+    isAnger = true;
+    isWeak = false;
+    endAngerTm = gameTime() + angerTm;
+    ChangeState(StateType::Anger);
+}
+
+void Boss::CheckHpToSetQte() {
+    if (isNoticeToUI || !isCanCheckQteHp || !HasReached(*this, qteHpLevels, hpIndex)) return;
+    ++hpIndex;
+    isNoticeToUI = true;
+    isQteOver = false;
+    isCanSetQte = true;
+}
+
+void Boss::SetQteOver() {
+    if (hpIndex >= static_cast<int>(qteHpLevels.size())) return;
+    isCanCheckQte = false;
+    curQteCd = qteCd;
+    isNoticeToUI = false;
+}
+
+void Boss::SetBossPos() {
+    object().setPosition(target->object().toWorld(bossPosAdjust));
+    Rotate(Right);
+    isGravity = true;
+    isCanQteAUp = true;
+    isQteRun = true;
+}

@@ -1,0 +1,175 @@
+/// What a hit does to an enemy, step by step.
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/World.h"
+#include "foundation/LifetimeScripts.h"
+#include "foundation/Pool.h"
+#include "foundation/ResourcePool.h"
+#include "foundation/SoundManager.h"
+#include "hud/BiontHp.h"
+#include "hud/Damage.h"
+#include "hud/Miss.h"
+#include "progress/DataManager.h"
+#include "stage/LevelManger.h"
+
+static constexpr double FlashSeconds = 0.18;
+static constexpr float LifeBarSeconds = 2;
+static constexpr float LifeBarWarning = 0.3F; ///< share of its life from which the bar warns
+static constexpr int MostHurtEffects = 3;     ///< at once, on all enemies
+
+/// Words and numbers over the fight stand on the canvas, high above the stage.
+static SceneObject& SpawnSign(const Ref<SceneObject>& prefab, Vec3 position) {
+    return DataManager::Instance->UIPool->SetSpawn(*prefab, position, NoRotation, nullptr, true);
+}
+
+void Enemy::ReceiveAttack(AttackParam attackParam, const SpecialAttack&) {
+    attackParam.damage = GetPropryTypeDamage(attackParam, roleProptyType);
+    if (GetIsHurtSpecial(attackParam)) return HurtSpecial(attackParam);
+    if (!GetIsCanReceive(attackParam)) return;
+    if (!dynamic_cast<Player*>(target.get())) SetTarget(Player::Instance);
+    if (!AttackToSet(attackParam)) return;
+
+    isKilledByFatal |= attackParam.isPercentDamage;
+    SetHurtEffect(attackParam);
+    GetDefense(attackParam);
+    SetRealHurt(attackParam);
+    SetHurtNum(attackParam.isCrit, hurtNum);
+    if (!GetIsCanShowHurt(attackParam)) return;
+
+    HpReduceToSet(attackParam);
+    setDebuff(attackParam);
+    if (GetIsCanFlash(hurtNum)) Flash();
+    if (!GetIsCanShowBloodAndAnimation()) return;
+    ShowBlood();
+
+    if (isSetDizziness) return;
+    if (IsIced()) return AddForce(attackParam.force);
+    SetBoundce(attackParam);
+    if (!GetIsCanSetHurtAnimation(attackParam)) return;
+    if (isDefense) return SetDefenseAnimation();
+    GetHurtAnimation(attackParam);
+    RemoveDizziness();
+    if (CurHurtType != HurtType::None && roleBaseType != RoleBaseType::Boss && !HasDebuff(AttackBuff::Dizziness))
+        SetHurtAnimation(attackParam);
+}
+
+void Enemy::SetZeroHurt() {
+    AttackParam nothing;
+    nothing.hurtType = HurtType::NormalHurt;
+    RoleBase::ReceiveAttack(nothing);
+}
+
+bool Enemy::GetIsCanReceive(const AttackParam&) {
+    if (!isBorned || isDead || isGuiding) return false;
+    if (curStateType == StateType::Defense || curStateType == StateType::HpChange) return false;
+    return !isNoHp || gameTime() < deadTm; // meanwhile it can still be knocked about
+}
+
+void Enemy::SetHurtEffect(const AttackParam& attackParam) {
+    DataManager& data = *DataManager::Instance;
+    if (hurtEffectPoints.empty() || data.HurtEffectCount >= MostHurtEffects) return;
+    const Ref<SceneObject> effect = data.GetHurtEffect(attackParam.hurtEffectType, attackParam.hurtEffectI);
+    if (!effect) return;
+    const int point = world().random.whole(0, static_cast<int>(hurtEffectPoints.size()) - 1);
+    ++data.HurtEffectCount;
+    ResourcePool::Instance().Spawn(effect, hurtEffectPoints[point]->position()).getOrAdd<HurtEffectCount>();
+}
+
+void Enemy::GetDefense(const AttackParam& attackParam) {
+    isDefense = !attackParam.isPercentDamage && !attackParam.isSkill && isGround &&
+                curStateType != StateType::Controlled && !IsIced() && !HasDebuff(AttackBuff::Dizziness) &&
+                Player::Instance->stateType != PlayerStateType::FatalSkill && world().random.real(0, 1) < defenseRate;
+}
+
+float Enemy::GetDamageValue() const {
+    if (roleBaseType == RoleBaseType::Boss) return HP * 0.2F;
+    return HP * (isElite || isSuperElite ? 0.3F : 2);
+}
+
+void Enemy::SetRealHurt(AttackParam& attackParam) {
+    if (attackParam.isPercentDamage) attackParam.damage = GetDamageValue();
+    hurtNum = static_cast<int>(attackParam.damage);
+    curHp -= static_cast<float>(hurtNum);
+    if (curHp > 0 || isNoHp) return;
+    isNoHp = true;
+    deadTm = gameTime() + deadStayTm;
+    LevelManger::Instance->SetEnemyComboNum(enemyType);
+}
+
+void Enemy::SetHurtNum(bool isCrit, int damage) {
+    const DataManager& data = *DataManager::Instance;
+    SpawnSign(isCrit ? data.critPrefab : data.damagePrefab, object().position() + Up * 500.0F)
+        .get<Damage>()
+        ->SetEnemyNum(*this, damage);
+}
+
+bool Enemy::GetIsCanFlash(int damage) { return damage >= 1 && !IsIced() && !isDefense; }
+
+void Enemy::Flash() { run(HitFlash()); }
+
+Sequence Enemy::HitFlash() {
+    SetColor(DataManager::Instance->hurtColor);
+    co_await seconds(FlashSeconds);
+    SetColor(DataManager::Instance->normalColor);
+}
+
+void Enemy::SetColor(Color color) {
+    for (const SkinAbout& skin : skinAbout) skin.bodyskinnes->setColor("_TintColor", color);
+}
+
+void Enemy::ShowNormalSkin() {
+    isNeedSetMaterial = false;
+    for (const SkinAbout& skin : skinAbout)
+        if (skin.normalMaterial) skin.bodyskinnes->setMaterial(skin.normalMaterial);
+    SetColor(DataManager::Instance->normalColor);
+}
+
+void Enemy::ShowSkillSkin() {
+    isNeedSetMaterial = true;
+    for (const SkinAbout& skin : skinAbout)
+        if (skin.skillMaterial) skin.bodyskinnes->setMaterial(skin.skillMaterial);
+}
+
+void Enemy::ShowBlood() {
+    const DataManager& data = *DataManager::Instance;
+    if (myHp || !data.BiontHpObj || curStateType == StateType::Controlled) return;
+    const float height = head->localPosition().y + world().random.real(0, 0.2F);
+    showBloodtime = LifeBarSeconds;
+    myHp = SpawnSign(data.BiontHpObj, object().position() + Up * height);
+    myHp->get<BiontHp>()->setFatherTF(*this, height, LifeBarWarning);
+}
+
+void Enemy::CheckHideHp() {
+    if (!myHp || showBloodtime > 0) return;
+    myHp->hide();
+    myHp = nullptr;
+}
+
+bool Enemy::GetIsCanSetHurtAnimation(const AttackParam&) {
+    if (!isElite && !isSuperElite) return true;
+    const bool isBusy =
+        curStateType == StateType::Attack || curStateType == StateType::Skill || curStateType == StateType::WakeUp;
+    return !isBusy || isKilledByFatal || curHp <= 0;
+}
+
+void Enemy::SetDefenseAnimation() {
+    if (curStateType == StateType::BossSpecialHurt) return;
+    SpawnSign(DataManager::Instance->TipsPrefab, object().position() + Up * 500.0F).get<Miss>()->SetInit(*this, 1);
+    ChangeState(StateType::Defense);
+}
+
+void Enemy::GetHurtAnimation(const AttackParam& attackParam) {
+    CurHurtType = attackParam.hurtType;
+    const bool isInAir = curStateType == StateType::Hurt && !isGround;
+    if (isInAir && (CurHurtType == HurtType::NormalHurt || CurHurtType == HurtType::FlyHurt))
+        CurHurtType = HurtType::InFlyHurt;
+}
+
+void Enemy::SetHurtAnimation(const AttackParam& attackParam) {
+    if (!isDefense) AddForce(attackParam.force);
+    ChangeState(StateType::Hurt);
+}
+
+void Enemy::SetHurtAC() {
+    if (hurtAC) SoundManager::self->SetEffectAC(hurtAC);
+}

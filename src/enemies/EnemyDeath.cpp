@@ -1,0 +1,50 @@
+/// The end of an enemy and what it leaves behind.
+#include "enemies/Enemy.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "foundation/ResourcePool.h"
+#include "progress/DataManager.h"
+#include "stage/Drops.h"
+#include "stage/LevelManger.h"
+
+static constexpr float HardKnock = 10; ///< the speed from which a dying enemy is thrown far
+static constexpr int LifeOrbStage = 6; ///< only for a hero with so many stars
+
+void Enemy::CheckToDead() {
+    if (!isNoHp || gameTime() < deadTm) return;
+    if (curStateType == StateType::Dead || curStateType == StateType::Hurt || curStateType == StateType::HurtDown ||
+        curStateType == StateType::HurtBottom)
+        return;
+    isDead = false;
+    ChangeState(StateType::Dead);
+}
+
+int Enemy::GetDeadI() {
+    if (flyDeadI >= 0 && std::abs(curSpeedZ) >= HardKnock) return flyDeadI;
+    if (normalDeadIs.empty()) return 0;
+    return normalDeadIs[world().random.whole(0, static_cast<int>(normalDeadIs.size()) - 1)];
+}
+
+void Enemy::SetDeadEffect() {
+    const DataManager& data = *DataManager::Instance;
+    isDead = true;
+    if (deadEffect && animatorTF) SpawnAtBody(deadEffect);
+
+    const int hero = data.curPlayerArray[LevelManger::Instance->CurIsUsePet ? 1 : 0];
+    if (isKilledByFatal && data.xueHun && data._savePlayers.at(hero).stageI == LifeOrbStage)
+        SpawnAtBody(data.xueHun).get<ItemoMoveFly>()->Explode();
+    if (isSuperElite && data.HasAd(VideoWatchPos::GameBoxPanel)) {
+        Log::info("enterBox");
+        SpawnAtBody(data.BoxObj).get<BoxItem>()->CoinExplode();
+    }
+    SetDrops();
+    object().hide();
+}
+
+void Enemy::SetDrops() {
+    for (int i = 0; i < dropAmount; ++i) SpawnAtBody(DataManager::Instance->CoinObj).get<Coin>()->CoinExplode();
+}
+
+SceneObject& Enemy::SpawnAtBody(const Ref<SceneObject>& obj) const {
+    return ResourcePool::Instance().Spawn(obj, animatorTF->position());
+}

@@ -1,0 +1,183 @@
+/// Enemies that are pulled, held or frozen, and what a crowd of them does about the hero.
+#include "combat/BlackHole.h"
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "stage/LevelManger.h"
+
+#include <algorithm>
+
+// ---- pulled and held
+
+void Enemy::SetAdsorption(bool isStart, const Ref<SceneObject>& pullTF, bool isShowEffect) {
+    isAdsorptionState = isStart;
+    isShowAdsorptionEffect = isShowEffect;
+    adsorptionTF = pullTF;
+    if (isStart) {
+        EndDizziness();
+        ChangeState(StateType::Adsorption);
+        if (isShowEffect && curStateType == StateType::Skill) CleanSkillEffect();
+    } else if (!isShowEffect) {
+        SetZeroHurt();
+    }
+}
+
+void Enemy::SetTriggerAdsorption(bool isStart, Vec3 force) {
+    isAdsorptionState = isStart;
+    isGravity = !isStart;
+    SetCharacterController(!isStart);
+    if (isStart) {
+        EndDizziness();
+        return ChangeState(StateType::Adsorption);
+    }
+    object().setParent(parentTF.get());
+    Vec3 position = object().position();
+    position.x = target->object().position().x;
+    object().setPosition(position);
+    LookTarget();
+    AttackParam thrown;
+    thrown.force = force;
+    thrown.hurtType = HurtType::InFlyHurt;
+    RoleBase::ReceiveAttack(thrown);
+}
+
+void Enemy::SetAttract(const Ref<BlackHole>& hole, bool attract, float holeR, float attractR) {
+    if (attract == isAttract) return;
+    if (!attract) {
+        isAttract = false;
+        if (curHp > 0) return ChangeState(StateType::MoveToTrack);
+        isGround = false;
+        return SetZeroHurt();
+    }
+    if (!GetIsCanBeAdsorption()) return;
+    isAttract = true;
+    blackHole = hole;
+    holeRadius = holeR;
+    attractRadius = attractR;
+    const Vec3 away = Forward * (object().position().z - hole->object().position().z);
+    Rotate(lookAlong(away, object().rotation()) * fromAngles({30, 0, 0}));
+    ChangeState(StateType::Holdout);
+}
+
+void Enemy::SetInterrupt(float interruptTm, bool isStart) {
+    if (isStart == isStopAnimator) return;
+    isStopAnimator = isStart;
+    if (isStart) endInterruptTm = gameTime() + interruptTm;
+    animator->setEnabled(!isStart);
+}
+
+void Enemy::SetAnimatorSpeedAdd(float speed, bool isAdd) {
+    specialStateSpeed = std::max(1.0F, isAdd ? specialStateSpeed + speed : speed);
+}
+
+bool Enemy::GetIsCanBeAdsorption() {
+    return isBorned && curHp > 0 && IsOnSameBoard(target->curGroundBoard) && !isGuiding &&
+           !(isSuperElite && curStateType == StateType::Skill);
+}
+
+bool Enemy::GetIsCanBeGrab() {
+    return isBorned && curHp > 0 && IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsIced() && isOnTrack;
+}
+
+bool Enemy::GetIsCanBeCorrect() { return isBorned && curStateType == StateType::Move && moveMode == MoveMode::Stop; }
+
+bool Enemy::GetIsCanBeKicked() const { return isBorned && !isNoHp && !isComeIdle && !isGuiding; }
+
+bool Enemy::JudgeIsCanBeKicked(bool isLeft, float distance) const {
+    const float z = object().position().z;
+    return isLeft ? z - doorTFs.at(0)->position().z > distance : doorTFs.at(1)->position().z - z > distance;
+}
+
+// ---- quick-time events
+
+void Enemy::SetQte(bool isStart) {
+    specialStateSpeed = 1;
+    if (isStart) {
+        pointBeforeQte = object().position();
+        rotationBeforeQte = object().rotation();
+        ChangeState(StateType::QteNormalA);
+        isInQteA = true;
+    } else {
+        isQteOver = true;
+        isBeAttakInQte = false;
+        ChangeState(StateType::QteNormalC);
+    }
+}
+
+void Enemy::SetQteB() {
+    if (curStateType != StateType::QteNormalB) ChangeState(StateType::QteNormalB);
+}
+
+void Enemy::QteMove(bool isMoveToSky) {
+    if (isMoveToSky) {
+        isGravity = false;
+        isBeAttakInQte = true;
+        isInQteA = false;
+        qtePos = Player::Instance->object().toWorld(qtePosWithPlayer);
+        object().setPosition(qtePos);
+        Rotate(-Forward);
+        ChangeState(StateType::Adsorption);
+        Log::info("BOSS位置：({}, {}, {})", qtePos.x, qtePos.y, qtePos.z);
+        return;
+    }
+    object().setPosition(pointBeforeQte + Up * qteDownHeight);
+    Rotate(rotationBeforeQte);
+    pointBeforeQte = Vec3(0);
+    rotationBeforeQte = NoRotation;
+    if (qteCamera) qteCamera->hide();
+}
+
+void Enemy::CheckQtePos() {
+    if (!isBeAttakInQte || object().position() == qtePos) return;
+    object().setPosition(qtePos);
+    AddForce(Vec3(0));
+}
+
+void Enemy::SetCamera() {
+    if (qteCamera) qteCamera->show();
+    Player::Instance->qteCamera->hide();
+}
+
+// ---- moods
+
+void Enemy::SetEnemyFear() {
+    if (isBorned && curStateType != StateType::Fear && roleBaseType != RoleBaseType::Boss && !isSuperElite &&
+        !isComeIdle && !isNoHp)
+        ChangeState(StateType::Fear);
+}
+
+void Enemy::SetEnemyProvocative() {
+    if (isBorned && roleBaseType == RoleBaseType::NormalEnemy && !isElite && !isSuperElite &&
+        curStateType != StateType::Provocative && !isComeIdle && !isFear && !isEscape && !isNoHp)
+        ChangeState(StateType::Provocative);
+}
+
+bool Enemy::CheckProvocative() {
+    if (curProvocativeTime > 0) return false;
+    curProvocativeTime = provocativeCD;
+    return Taunt(provocativeRate);
+}
+
+bool Enemy::ProvocativeAfterSkill() { return Taunt(provocativeRateAfterSkill); }
+
+/// A super elite has the whole room taunt for it.
+bool Enemy::Taunt(float rate) {
+    if (world().random.real(0, 1) >= rate) return false;
+    if (isSuperElite)
+        LevelManger::Instance->SetEnemyProvocative();
+    else
+        ChangeState(StateType::Provocative);
+    return true;
+}
+
+void Enemy::SetAwayWhenBite(bool isBite) {
+    isPlayerBite = isBite;
+    const bool isNear = curStateType == StateType::Bite || curStateType == StateType::GoAway;
+    if (isBite && isBorned && !isNear && enemyType != EnemyType::SmallSpider && !isComeIdle && !isNoHp)
+        ChangeState(StateType::GoAway);
+}
+
+void Enemy::SetBlock(bool isBlock) {
+    if (blockCollider) blockCollider->setActive(isBlock && isSuperElite);
+}

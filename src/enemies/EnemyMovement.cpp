@@ -1,0 +1,183 @@
+/// How enemies move and what they notice around them.
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "stage/EnemySpringPath.h"
+#include "stage/GroundBoard.h"
+#include "stage/LevelManger.h"
+
+static constexpr float LowestGround = -40; ///< who falls below it has left the world
+static constexpr double SecondsToShip = 2; ///< out of the hero's reach for so long, it turns to the ship
+
+static float frameSeconds() { return static_cast<float>(frameTime()); }
+
+/// What its own steps are worth: nothing while it is iced or the hero's kick is on its way, less while slowed.
+float Enemy::OwnSpeedShare() const { return IsIced() || isKickTarget ? 0 : SlowedShare(); }
+
+float Enemy::SlowedShare() const {
+    const auto slowed = curEnemyDeBuff.find(AttackBuff::AttackSlowDown);
+    return slowed == curEnemyDeBuff.end() ? 1 : 1 - slowed->second.SlowDownSpeedValue;
+}
+
+void Enemy::MoveBy(Vec3 way) {
+    if (moveControl->isEnabled()) moveControl->move(way);
+}
+
+void Enemy::Down() {
+    if (!isGravity || isKickTarget || (isGround && curSpeedY <= 0)) return;
+    const float before = curSpeedY;
+    curSpeedY -= gravity * frameSeconds();
+    MoveBy(Up * (frameSeconds() * (before + curSpeedY) / 2));
+}
+
+void Enemy::DoMove(float speed, bool isSetSpeed) {
+    if (isSetSpeed) speed *= OwnSpeedShare();
+    MoveBy(object().forward() * (speed * frameSeconds()));
+}
+
+void Enemy::DomoveY(float speed) { MoveBy(object().up() * (speed * OwnSpeedShare() * frameSeconds())); }
+
+void Enemy::AddForce(Vec3 dir) {
+    curSpeedZ = dir.z;
+    curSpeedY = dir.y;
+}
+
+void Enemy::ForceMove() {
+    if (std::abs(curSpeedZ) <= 0.5F) {
+        curSpeedZ = 0;
+        return;
+    }
+    const float before = curSpeedZ;
+    curSpeedZ += (before > 0 ? -drag : drag) * frameSeconds();
+    const float share = isKickTarget ? 0 : SlowedShare();
+    MoveBy(Forward * (share * frameSeconds() * (before + curSpeedZ) / 2));
+    nextPosition = object().position();
+}
+
+void Enemy::ConstSpeedMove() {
+    const float share = OwnSpeedShare();
+    curSpeedY *= share;
+    curSpeedZ *= share;
+    MoveBy(Vec3(0, curSpeedY, curSpeedZ) * frameSeconds());
+}
+
+void Enemy::BoundRebound() {
+    curSpeedZ *= -Bounce;
+    if (cameraShark) cameraShark->show();
+}
+
+void Enemy::SetCharacterController(bool isEnable) { moveControl->setEnabled(isEnable); }
+
+// ---- what is around it
+
+static constexpr Layers::Mask Standing =
+    ConstData::GroundLayerMask | ConstData::BoardLayerMask | ConstData::BridgeLayerMask;
+
+void Enemy::IsOnGround() {
+    isGround = isGravity && (moveControl->isGrounded() ||
+                             world().physics->ray(groundPoint->position(), -Up, moveControl->skin() + 0.02F, Standing));
+}
+
+void Enemy::IsColliderWall() {
+    colliderTF = nullptr;
+    if (!isGuiding && (isGround || !isGravity)) {
+        const Vec3 from = groundPoint->position() + Up * 0.3F;
+        const float reach = characterControllerRadius + 0.2F;
+        for (const Vec3 way : {object().forward(), -object().forward()}) {
+            const auto wall = world().physics->ray(from, way, reach, ConstData::GroundLayerMask);
+            if (!wall) continue;
+            colliderTF = wall->object;
+            break;
+        }
+    }
+    isCollideWall = static_cast<bool>(colliderTF);
+}
+
+void Enemy::CheckBoard() {
+    const float depth = isGravity ? 0.5F : 20;
+    const auto below = world().physics->ray(groundPoint->position(), -Up, depth, ConstData::GroundLayerMask);
+    if (!below || (curGroundBoard && below->object == Ref(curGroundBoard->object()))) return;
+    if (const Ref<GroundBoard> board = below->object->get<GroundBoard>()) curGroundBoard = board;
+}
+
+void Enemy::CheckDownGround() {
+    if (isBorned && object().position().y <= LowestGround) object().hide();
+}
+
+void Enemy::CheckOutOfRoom() {
+    if (isQteRun || doorTFs.size() < 2) return;
+    const float z = object().position().z;
+    if (z <= doorTFs[0]->position().z || z >= doorTFs[1]->position().z) object().hide();
+}
+
+Vec3 Enemy::GetPoint(Vec3 pos) {
+    const auto ground = world().physics->ray(pos + Up * 8.0F, -Up, 10, ConstData::GroundLayerMask);
+    return ground ? ground->point : pos;
+}
+
+// ---- other boards
+
+bool Enemy::IsOnSameBoard(const Ref<GroundBoard>& board) const {
+    return !curGroundBoard || !board || curGroundBoard->index == board->index;
+}
+
+void Enemy::FindNextBoard(const Ref<GroundBoard>& board) {
+    if (IsOnSameBoard(board)) return;
+    const bool isRight = board->index > curGroundBoard->index;
+    targetBoard = LevelManger::Instance->groundBoards.at(curGroundBoard->index + (isRight ? 1 : -1));
+    targetPath = isRight ? targetBoard->springPathLeft : targetBoard->springPathRight;
+}
+
+bool Enemy::SetFindSpring(const Ref<GroundBoard>& board) {
+    FindNextBoard(board);
+    if (!targetPath) return false;
+    ChangeState(StateType::MoveToSpring);
+    return true;
+}
+
+// ---- its target
+
+void Enemy::SetTarget(const Ref<RoleBase>& player) {
+    if (player->roleBaseType == RoleBaseType::SpaceShip) SetIgnoreCd(true);
+    target = player;
+}
+
+void Enemy::GetDistance() {
+    if (target)
+        DistanceToPlayer = object().position().z - target->object().position().z;
+    else
+        Log::info("111");
+}
+
+void Enemy::OutOfSearch() {
+    if (isPreSetTarget || !spaceShip || std::abs(DistanceToPlayer) < maxSearchTargetDistance ||
+        !dynamic_cast<Player*>(target.get()))
+        return;
+    isPreSetTarget = true;
+    setTargetTm = gameTime() + SecondsToShip;
+}
+
+// ---- facing
+
+bool Enemy::GetIsOnTrack() const { return std::abs(object().position().x - trackX) <= 0.05F; }
+
+void Enemy::Rotate(Quat rotation) {
+    if (IsTurning()) object().setRotation(rotation);
+}
+
+void Enemy::LookTarget() { Rotate(Forward * (target->object().position().z - object().position().z)); }
+
+void Enemy::SetRotationToTarget() {
+    if (std::abs(DistanceToPlayer) <= 2) return;
+    const bool isTargetRight = DistanceToPlayer <= 0;
+    if (IsLookRight() != isTargetRight) Rotate(isTargetRight ? Forward : -Forward);
+}
+
+void Enemy::Mirror(bool isLeft) {
+    Vec3 scale = animator->object().localScale();
+    scale.x = isLeft ? -std::abs(scale.x) : std::abs(scale.x);
+    animator->object().setLocalScale(scale);
+}

@@ -1,0 +1,3 @@
+#include "monsters/IceDragon.h"
+
+static const Registered<IceDragon> registeredIceDragon;
