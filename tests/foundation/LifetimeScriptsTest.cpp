@@ -187,8 +187,11 @@ TEST_F(LifetimeScriptsTest, OnlyTheHeroSlowsTheStage) {
 TEST_F(LifetimeScriptsTest, EveryEffectPlays) {
     SceneObject::create("hero").add<PlainHero>();
     SceneObject::create("camera").add<CameraManager>();
-    for (const auto& file : std::filesystem::directory_iterator(world.resources->root() / "Prefab/Effects")) {
-        const Ref<SceneObject> made = world.resources->object("Prefab/Effects/" + file.path().stem().string());
+    const std::filesystem::path& root = world.resources->root();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(root / "Prefab/Effects")) {
+        if (!file.is_regular_file()) continue;
+        const Ref<SceneObject> made =
+            world.resources->object(file.path().lexically_relative(root).replace_extension().string());
         ASSERT_TRUE(made) << file.path();
         SceneObject& copy = made->copy({});
         run(0.5);
