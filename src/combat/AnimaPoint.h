@@ -3,6 +3,9 @@
 #include "engine/sound/SoundClip.h"
 #include "stage/CameraShakeType.h"
 
+class RoleBase;
+struct SkillDamdge;
+
 /// How one hit of an attack or skill is tuned. Whatever hits has one, set by content.
 struct AnimaPoint {
     // Damage: attack × `AttackArgument` + `Value`. A skill of hero or pet takes both from the skill table.
@@ -38,6 +41,18 @@ struct AnimaPoint {
     float nowAttenuation = 0; ///< what each swing keeps of the last one's strength
     float nowMinStrehgth = 0; ///< below it the shake ends
     float durtion = 0;        ///< seconds of a swing
+
+    /// Takes the damage from a skill's row: its only pair, or the one of that number.
+    void ReadSkillData(const SkillDamdge& row, int node);
+    /// The same for a skill at the level to which the player has raised it: one of the hero's, or one of the current
+    /// pet, whose actor then is `owner`.
+    void ReadSkillData(SelfType selfType, int CurSkillId, const Ref<RoleBase>& owner) {
+        ReadSkillData(RowOf(selfType, CurSkillId, owner), nodeId);
+    }
+    static const SkillDamdge& RowOf(SelfType selfType, int CurSkillId, const Ref<RoleBase>& owner = {});
+
+    void PlayHit() const; ///< the sound
+    void Shake() const;   ///< the camera, if it is to shake
 
     FIELDS(AnimaPoint, nodeId, AttackArgument, Value, isSkill, isPercentDamage, percentDamage, damageR, isAttackRound,
            force, isForceAround, hurtType, isBound, boundForce, attackbuff, attackBuffRate, hurtEffectType, hurtEffectI,

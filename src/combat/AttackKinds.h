@@ -39,3 +39,6 @@ enum class SpecialType : int {
 
 /// The elements: each beats the next one, and the last the first.
 enum class RoleBaseProptyType : int { 石头 = 0, 剪刀 = 1, 布 = 2 };
+
+/// Whose an attack is.
+enum class SelfType : int { Player = 0, Enemy = 1, Pet = 2 };

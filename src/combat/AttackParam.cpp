@@ -4,10 +4,11 @@
 #include "combat/RoleBase.h"
 #include "engine/World.h"
 
-bool comesTrue(float chance) {
-    constexpr float Rounding = 1e-4F; // 0.3 × 100 is a little above 30
-    return static_cast<float>(world().random.whole(0, 99)) < chance * 100 - Rounding;
-}
+#include <cmath>
+
+float inPercent(float chance) { return std::round(chance * 1e4F) / 100; } // 0.3 × 100 would be a little above 30
+
+bool comesTrue(float chance) { return static_cast<float>(world().random.whole(0, 99)) < inPercent(chance); }
 
 AttackParam::AttackParam(RoleBase& roleBase, const AnimaPoint& damagePoint)
     : isCrit(roleBase.GetDamageIsCritical()), isSkill(damagePoint.isSkill),

@@ -34,5 +34,7 @@ struct AttackParam {
     AttackParam(RoleBase& roleBase, const AnimaPoint& damagePoint);
 };
 
-/// Whether a chance from 0 to 1 comes true; one of a hundred numbers decides.
+/// A chance from 0 to 1 in percent, to hold against a drawn number.
+float inPercent(float chance);
+/// Whether a chance comes true; one of a hundred numbers decides.
 bool comesTrue(float chance);

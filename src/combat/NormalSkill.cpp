@@ -1,7 +1,8 @@
 #include "combat/NormalSkill.h"
 
-#include "combat/RoleBase.h"
+#include "combat/Player.h"
 #include "engine/Log.h"
+#include "engine/World.h"
 
 #include <algorithm>
 
@@ -10,20 +11,30 @@ static const Registered<NormalSkill> registeredNormalSkill;
 void NormalSkill::onCreate() {
     for (SceneObject* at = &object(); at && !roleBase; at = at->parent())
         for (const Ref<RoleBase>& one : at->all<RoleBase>())
-            if (one->isEnabled() && at->isActive() && !roleBase) roleBase = one;
+            if (!roleBase && one->isEnabled() && at->isActive()) roleBase = one;
+    for (SceneObject* at = object().parent(); at && !roleBase && !curPet; at = at->parent())
+        curPet = at->inChildren<Animator>(true);
 }
 
 void NormalSkill::onEnable() { CurSkillStepI = 0; }
 
 void NormalSkill::onFrame() {
-    if (!roleBase || !roleBase->isNameWithCurStateStype()) return;
-    const double time = roleBase->animaInfo.time;
+    if (roleBase && !roleBase->isNameWithCurStateStype()) return;
+    const double time = roleBase ? roleBase->animaInfo.time : curPet->state().time;
 
-    for (std::size_t i = 0; i < CurSkillStepI; ++i)
-        if (SkillSteps[i].isAutoHide && time >= SkillSteps[i].HideWithAnim) SkillSteps[i].skillStepTF->hide();
+    // However short a step is, what stands in its hit boxes must have been found.
+    const std::int64_t physics = world().clock.physicsSteps();
+    for (std::size_t i = 0; i < CurSkillStepI; ++i) {
+        const SkillStep& step = SkillSteps[i];
+        if (step.isAutoHide && time >= step.HideWithAnim && physics > step.shownIn) step.skillStepTF->hide();
+    }
 
-    if (CurSkillStepI < SkillSteps.size() && time >= SkillSteps[CurSkillStepI].StartWithAnim)
-        SkillSteps[CurSkillStepI++].skillStepTF->show();
+    if (CurSkillStepI < SkillSteps.size() && time >= SkillSteps[CurSkillStepI].StartWithAnim) {
+        SkillStep& next = SkillSteps[CurSkillStepI++];
+        next.shownIn = physics;
+        // The first step of a roll is its counter, which waits for a hit.
+        next.skillStepTF->setActive(object().name != "BackAttack" || next.skillStepTF->name != "0");
+    }
 
     const bool areAllHidden = std::none_of(SkillSteps.begin(), SkillSteps.end(),
                                            [](const SkillStep& step) { return step.skillStepTF->isSwitchedOn(); });
@@ -33,6 +44,16 @@ void NormalSkill::onFrame() {
 
 void NormalSkill::onDisable() {
     for (const SkillStep& step : SkillSteps) step.skillStepTF->hide();
+    if (isCatchSkill) CatchSkillTest();
+}
+
+/// The hero's grip: with an enemy in it the skill goes on.
+void NormalSkill::CatchSkillTest() const {
+    Player& hero = *Player::Instance;
+    if (hero.stateType != PlayerStateType::Skill || hero.curHp <= 0) return; // it was cut short
+    if (!hero.catchEnemy) return hero.SetAnimation(PlayerStateType::Move);
+    hero.jumpCount = 0;
+    hero.PlayAnimation("Skill", hero.CurSkill, "Middle");
 }
 
 void NormalSkill::Register(const Ref<ISkillCtl>& skillCtl) {

@@ -3,8 +3,9 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Curve.h"
 
-class Pet;
+class Animator;
 class RoleBase;
+struct StateInfo;
 
 /// One attack, jump, roll or part of a skill: an object below its fighter, with a child for each step. Showing it
 /// starts it. It then shows and hides the steps' objects as far as the fighter's animation has played, and hides itself
@@ -20,12 +21,13 @@ public:
         float HideWithAnim = 0;  ///< on the last step: when the whole skill may end
         bool isAutoHide = false; ///< hides at that time; else it hides itself
 
+        std::int64_t shownIn = 0; ///< the physics step before which it was shown
+
         FIELDS(SkillStep, skillStepTF, StartWithAnim, HideWithAnim, isAutoHide)
     };
     std::vector<SkillStep> SkillSteps; ///< as they start, one a frame at most
 
     Ref<RoleBase> roleBase; ///< whose skill it is; found when it is created
-    Ref<Pet> curPet;        ///< set by the pet whose attack this is: then its animation counts
 
     int skillTypeId = 0;   ///< its row of the skill table, a `SkillType`
     float skillCd = 0;     ///< seconds
@@ -58,6 +60,9 @@ public:
            gravityAnimatime, isCanMove, isCatchSkill, beJumpDownGround, downSpeed, frontSpeed)
 
 private:
+    void CatchSkillTest() const;
+
+    Ref<Animator> curPet; ///< of the follow pet, whose attacks have no fighter
     std::vector<Ref<ISkillCtl>> skillCtls;
     std::size_t CurSkillStepI = 0; ///< how many steps have started
 };

@@ -444,6 +444,11 @@ private:
     bool BeDodgeAttack();
     bool CheckCanBeHurt() const;
     bool CheckStateCanBeChange(const AttackParam& ap, const SpecialAttack& type) const;
+    bool isSpared() const;
+    void hitShield(float damage);
+    void flinch(const AttackParam& attackParam);
+    void burn(RoleBaseDebuff& debuff);
+    void SetIced(bool isIced);
     void getTimeAdd(int cnt);
 
     /// Two quick presses to one side; it shows the energy for a rush.

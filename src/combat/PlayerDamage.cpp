@@ -1,18 +1,260 @@
+#include "combat/HitPower.h"
+#include "combat/PetShield.h"
 #include "combat/Player.h"
-#include "foundation/ToCome.h"
+#include "enemies/Enemy.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/canvas/Slider.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "foundation/Pool.h"
+#include "foundation/UIManager.h"
+#include "foundation/UIStart.h"
+#include "hud/GamePanel.h"
+#include "hud/GetHurt.h"
+#include "hud/Miss.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+#include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
 
-void Player::ReceiveAttack(AttackParam, const SpecialAttack&) { throw ToCome("Player::ReceiveAttack"); }
-bool Player::CheckCanReceiveAttack() { throw ToCome("Player::CheckCanReceiveAttack"); }
-bool Player::BeDodgeAttack() { throw ToCome("Player::BeDodgeAttack"); }
-bool Player::CheckCanBeHurt() const { throw ToCome("Player::CheckCanBeHurt"); }
-float Player::GetDamage(float, float, bool) { throw ToCome("Player::GetDamage"); }
-bool Player::GetDamageIsCritical() { throw ToCome("Player::GetDamageIsCritical"); }
-bool Player::BeAttackEnemy(Enemy&, float, bool) { throw ToCome("Player::BeAttackEnemy"); }
-void Player::SetAddHp(int) { throw ToCome("Player::SetAddHp"); }
-bool Player::Rolling() { throw ToCome("Player::Rolling"); }
-void Player::CloseRoll() { throw ToCome("Player::CloseRoll"); }
-void Player::SetDodge(bool, Enemy&, float) { throw ToCome("Player::SetDodge"); }
-void Player::SetDodgeSuccess(bool, Enemy&) { throw ToCome("Player::SetDodgeSuccess"); }
-void Player::SetDodgeAction(bool) { throw ToCome("Player::SetDodgeAction"); }
-void Player::SetDodgeActionEnd() { throw ToCome("Player::SetDodgeActionEnd"); }
-void Player::SetAddDodge() { throw ToCome("Player::SetAddDodge"); }
+namespace {
+
+/// A number or word that floats over the hero.
+template <class Sign>
+Sign& floatOver(const Player& hero, const Ref<SceneObject>& prefab) {
+    const Vec3 place = hero.object().position() + UIStart::instance->object().position();
+    return *DataManager::Instance->UIPool->SetSpawn(*prefab, place, NoRotation, nullptr, true).get<Sign>();
+}
+
+DodgeEnemyInfo* dodgeOf(Player& hero, const Enemy& enemy) {
+    for (DodgeEnemyInfo& one : hero.CurDodgeEnemyInfos)
+        if (one.dodgeTargetEnemy.get() == &enemy) return &one;
+    return nullptr;
+}
+
+} // namespace
+
+// ---- what a hit does to him
+
+void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& specialAttack) {
+    const bool isSeizing = specialAttack.type != SpecialType::None;
+    if (!CheckCanReceiveAttack()) return;
+    if (BeDodgeAttack() && !isSeizing) {
+        Miss& word = floatOver<Miss>(*this, DataManager::Instance->TipsPrefab);
+        return isRollDrog ? word.SetInit(true) : word.SetInit();
+    }
+    startHurt = true;
+    hurtTime = UIManager::mInstance().panelGame->hurtTime;
+
+    attackParam.damage = GetPropryTypeDamage(attackParam, roleProptyType);
+    const float damage = attackParam.isPercentDamage ? HP * attackParam.percentDamage / 100 : attackParam.damage;
+    if (petShield)
+        hitShield(damage);
+    else if (curSpecialType != SpecialType::BindStart && !isSpared())
+        curHp -= damage;
+    floatOver<GetHurt>(*this, DataManager::Instance->getHurtPrefab).SetImaNum(static_cast<int>(damage));
+
+    if (curHp <= 0) {
+        // What bites or swallows him plays his death itself.
+        if (curSpecialType != SpecialType::BeBitten && curSpecialType != SpecialType::Bind) SetDead(false);
+        return;
+    }
+    if (stateType == PlayerStateType::Controlled) return;
+    if (attackParam.attackbuff != AttackBuff::None && attackParam.buffLevel != 0)
+        setDebuff(attackParam.buffLevel, attackParam.attackbuff);
+
+    if (!CheckStateCanBeChange(attackParam, specialAttack)) return;
+    if (curSpecialType != SpecialType::None && curSpecialType != SpecialType::BindStart) RemoveSpecialAttack();
+    if (isSeizing && !LevelManger::Instance->CurIsUsePet) return SetSpecialAttack(specialAttack);
+
+    if (attackParam.hurtType == HurtType::None) return;
+    curHurtI = static_cast<int>(attackParam.hurtType);
+    if (CheckCanBeHurt()) flinch(attackParam);
+}
+
+void Player::flinch(const AttackParam& attackParam) {
+    jumpCount = 0;
+    if (attackParam.hurtType == HurtType::FlyHurt || attackParam.hurtType == HurtType::RotHurt) {
+        CurJumpAttack = 0;
+        BeBackAttack = false;
+        CurAttack = 0;
+    }
+    if (stateType == PlayerStateType::Move) {
+        const bool isStaying = GameSceneManager::Instance->isStayhurt;
+        animator->set("HurtI", isStaying ? 0 : curHurtI);
+        if (!isStaying) SetAnimation("StateI", PlayerStateType::Hurt);
+    } else if (stateType != PlayerStateType::Skill) {
+        SetAnimation(PlayerStateType::Hurt);
+    }
+
+    const int chapter = DataManager::Instance->selectChapterI;
+    const bool isRace = chapter >= 0 && LevelManger::Instance->levelInfors.at(chapter).IsRacingMode;
+    AddForce(isRace ? Vec3(0) : attackParam.force);
+}
+
+/// Beginners don't fall below 70 % by hits, heroes on trial not below 20 %. One hit from above can kill them all the
+/// same.
+bool Player::isSpared() const {
+    const DataManager& progress = *DataManager::Instance;
+    return (progress.savePassChapterI <= 1 && curHp <= HP * 0.7F) || (progress.isGameRoleTry && curHp <= HP * 0.2F);
+}
+
+/// What the shield can't take goes on to him.
+void Player::hitShield(float damage) {
+    petShield->curLife -= damage;
+    if (petShield->curLife > 0) return;
+    if (curSpecialType != SpecialType::BindStart) curHp += petShield->curLife;
+    petShield->object().hide();
+}
+
+bool Player::CheckCanReceiveAttack() {
+    using enum PlayerStateType;
+    switch (stateType) {
+    case ComeIn:
+    case FatalSkill:
+    case Dead:
+    case WillDead:
+    case Relive:
+    case WakeUp:
+    case Win:
+    case BackJump:
+    case QTE:
+    case ClimbWall:
+    case Adsorption: return false;
+    default: break;
+    }
+    return curHp > 0 && !isRollDrog && !isInvincible && !plays("BindDrop") && !plays("BindOver") &&
+           !plays("BindDivorce") && GameManager::Instance->gamestate != GameState::Failed;
+}
+
+/// Whether the hit fails: he rolled in time, or is lucky.
+bool Player::BeDodgeAttack() {
+    DataManager& progress = *DataManager::Instance;
+    GamePanel& panel = *UIManager::mInstance().panelGame;
+    if (LevelManger::Instance->curAttackBossEnemyNum > 0 && isGround && stateType != PlayerStateType::Skill &&
+        progress.savePassChapterI == 0 && progress.isBossFirstHurt == 0 && !isRollDrog) {
+        panel.curRollTime = 0;
+        progress.isBossFirstHurt = 1;
+        panel.SetRollingTeach();
+        return false;
+    }
+    if (isStartRoll && RollWudiTime <= panel.timeFirst) return Rolling();
+    return DodgeRate > 0 && static_cast<float>(world().random.whole(1, 99)) <= inPercent(DodgeRate);
+}
+
+bool Player::CheckCanBeHurt() const {
+    if (petShield || stateType == PlayerStateType::RushAttack) return false;
+    if (stateType != PlayerStateType::Hurt) return true;
+    switch (static_cast<HurtType>(curHurtI)) {
+    case HurtType::NormalHurt: return false;
+    case HurtType::FlyHurt: return !plays("Hurt2"); // flies already
+    case HurtType::RotHurt: return !plays("Hurt3");
+    default: return true;
+    }
+}
+
+void Player::SetAddHp(int hpAdd) {
+    if (curHp <= 0) return;
+    curHp = std::min(HP, curHp + static_cast<float>(hpAdd));
+    floatOver<GetHurt>(*this, DataManager::Instance->HpAddPrefab).SetImaNum(hpAdd);
+}
+
+// ---- the roll
+
+bool Player::Rolling() {
+    isRollDrog = true;
+    haveShow = true;
+    startHurt = false;
+    hurtTime = 0;
+    playerRushAttack->object().show();
+    playerRushAttack->SkillSteps.at(0).skillStepTF->show();
+    haveShow = false;
+    world().clock.setScale(UIManager::mInstance().panelGame->timeSlow);
+    return true;
+}
+
+void Player::CloseRoll() {
+    world().clock.setScale(1);
+    isRollDrog = false;
+    isStartRoll = false;
+    RollWudiTime = 0;
+    if (CameraManager::Instance && CameraManager::Instance->ss) CameraManager::Instance->ss->destroy();
+    if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame) panel->rollSlider->object().hide();
+}
+
+// ---- dodging announced skills
+
+void Player::SetDodge(bool beStart, Enemy& enemy, float dodgeR) {
+    DodgeEnemyInfo* info = dodgeOf(*this, enemy);
+    if (!beStart) {
+        if (info) info->beStartDodgeTime = false;
+        return;
+    }
+    if (!info) info = &CurDodgeEnemyInfos.emplace_back();
+    if (!info->beStartDodgeTime) *info = {enemy, dodgeR, true, true, false};
+}
+
+void Player::SetDodgeAction(bool) {
+    for (DodgeEnemyInfo& one : CurDodgeEnemyInfos) {
+        if (!one.beStartDodgeTime || !one.dodgeTargetEnemy) continue;
+        const Enemy& enemy = *one.dodgeTargetEnemy;
+        const Vec3 toHero = object().position() - enemy.object().position();
+        const bool isInFront = enemy.IsLookRight() ? toHero.z >= 0 : toHero.z <= 0;
+        one.beDodgeActionStart = isInFront && glm::length(toHero) <= one.needDodgeR;
+    }
+}
+
+void Player::SetDodgeActionEnd() {
+    for (DodgeEnemyInfo& one : CurDodgeEnemyInfos) {
+        if (!one.beStartDodgeTime || !one.beDodgeActionStart || !one.dodgeTargetEnemy) continue;
+        if (glm::distance(object().position(), one.dodgeTargetEnemy->object().position()) <= one.needDodgeR) continue;
+        one.beDodgeActionSuccess = true;
+        one.beDodgeActionStart = false;
+    }
+}
+
+void Player::SetDodgeSuccess(bool success, Enemy& enemy) {
+    using enum PlayerStateType;
+    const DodgeEnemyInfo* info = dodgeOf(*this, enemy);
+    if (!info) return;
+    const bool isInAir = stateType == Jump || stateType == BackJump || stateType == JumpAttack;
+    if (success && (info->beDodgeActionSuccess || (info->beDodgeActionStart && isInAir))) {
+        LevelManger& stage = *LevelManger::Instance;
+        stage.CurDodgeRate += DodgeBonus;
+        ++stage.curLevelDodgeAttackCnt;
+        Log::info("闪避成功  闪避值增加：{}，---当前闪避值：{}", DodgeBonus, stage.CurDodgeRate);
+    }
+    CurDodgeEnemyInfos.erase(CurDodgeEnemyInfos.begin() + (info - CurDodgeEnemyInfos.data()));
+}
+
+void Player::SetAddDodge() {
+    const Ref<GamePanel> panel = UIManager::mInstance().panelGame;
+    if (!panel || panel->obj_QteLock->isActive() || ++curAttackCnt < DodgeAddAttackCnt) return;
+    curAttackCnt = 0;
+    float& gauge = LevelManger::Instance->CurDodgeRate;
+    gauge = std::min(gauge + attackDodgeAddNum, LevelManger::MaxDodgeNum);
+}
+
+// ---- his own hits
+
+float Player::GetDamage(float AttackArgument, float Value, bool isCritical) {
+    return HitPower{AttackBase, CritRate, CritDamage}.damage(AttackArgument, Value, isCritical);
+}
+
+bool Player::GetDamageIsCritical() { return HitPower{AttackBase, CritRate, CritDamage}.rollsCritical(); }
+
+bool Player::BeAttackEnemy(Enemy& enemy, float damageR, bool isAttackRound) {
+    const Vec3 toEnemy = enemy.object().position() - object().position();
+    // The plant's body reaches across the lanes.
+    const float distance = enemy.enemyType == EnemyType::NuoKanWei ? std::abs(toEnemy.z) : glm::length(toEnemy);
+    if (distance >= damageR) return false;
+
+    if (enemy.enemyType != EnemyType::TifuLanKui) {
+        const Vec3 side = toEnemy.z < 0 ? -Forward : Forward;
+        const auto wall = world().physics->ray(object().position(), side, damageR, ConstData::ShieldLayerMask);
+        if (wall && distance > std::abs(wall->object->position().z - object().position().z)) return false;
+    }
+    return distance < 0.5F || isAttackRound || angleBetween(object().forward(), toEnemy) < 90;
+}

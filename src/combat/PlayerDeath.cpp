@@ -1,9 +1,91 @@
 #include "combat/Player.h"
-#include "foundation/ToCome.h"
+#include "enemies/Enemy.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "stage/CameraManager.h"
+#include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
 
-bool Player::BeCanUseFatalSkill() { throw ToCome("Player::BeCanUseFatalSkill"); }
-void Player::SetFatalSkill() { throw ToCome("Player::SetFatalSkill"); }
-void Player::SetInitFatalSkill() { throw ToCome("Player::SetInitFatalSkill"); }
-void Player::CheckUseFatalOnRate() { throw ToCome("Player::CheckUseFatalOnRate"); }
-void Player::SetDead(bool) { throw ToCome("Player::SetDead"); }
-void Player::SetRelive(bool) { throw ToCome("Player::SetRelive"); }
+// ---- the fatal skill
+
+bool Player::BeCanUseFatalSkill() {
+    return (LevelManger::Instance->CurDodgeRate >= LevelManger::MaxDodgeNum || useFatalOnRate) &&
+           curSpecialType == SpecialType::None;
+}
+
+void Player::SetFatalSkill() {
+    using enum PlayerStateType;
+    if (!isAlive() || !isFree() || GameManager::Instance->gamestate == GameState::Win) return;
+    if (stateType != Move && stateType != ComeIn && stateType != Jump) return;
+
+    SetInitFatalSkill();
+    jumpCount = 0;
+    SetAnimation(FatalSkill);
+    LevelManger& stage = *LevelManger::Instance;
+    ++stage.KOCounts;
+    ++stage.curLevelUseFatalSkillCnt;
+    stage.isCurUseFatalSkill = true;
+}
+
+void Player::SetInitFatalSkill() {
+    useFatalOnRate = false;
+    LevelManger::Instance->CurDodgeRate = 0;
+}
+
+void Player::CheckUseFatalOnRate() {
+    const LevelManger& stage = *LevelManger::Instance;
+    if (stage.CurDodgeRate >= LevelManger::MaxDodgeNum) return;
+    if (useFatalOnRate) {
+        curFatalOnRateShowTime -= frameTime();
+        useFatalOnRate = curFatalOnRateShowTime > 0;
+        if (useFatalOnRate) return;
+    }
+    const bool isOneWeak =
+        std::any_of(stage.LevelEnemys.begin(), stage.LevelEnemys.end(), [this](const Ref<Enemy>& enemy) {
+            return enemy->curHp > 0 && enemy->curHp / enemy->HP < UseFatalOnEnemyHpRate &&
+                   CameraManager::Instance->CheckIsOutOfCamera(enemy->object());
+        });
+    if (!isOneWeak || static_cast<float>(world().random.whole(1, 99)) >= inPercent(KillRate)) return;
+    useFatalOnRate = true;
+    curFatalOnRateShowTime = FatalOnRateShowTime;
+}
+
+// ---- death and revival
+
+void Player::SetDead(bool) {
+    LevelManger::Instance->SetStopAnimator(false);
+    if (curSpecialType == SpecialType::Bind) {
+        const Vec3 place = object().position();
+        object().setPosition({SpecialTypeOriPos.x, place.y, place.z});
+    }
+    BeDeadByHp = true;
+    SetAnimation(PlayerStateType::Dead);
+    if (catchEnemy) catchEnemy->SetAdsorption(false, object());
+
+    if (skills.empty()) return;
+    const CommonSkill& skill = skills.at(CurSkill);
+    if (!skill.MidSkill || !skill.MidSkill->object().isActive()) return;
+    Log::info("EXIT INTURPT");
+    for (const Ref<NormalSkill>& part : {skill.PreSkill, skill.MidSkill, skill.EndSkill})
+        if (part) part->InterruptSkill();
+    skill.MidSkill->object().hide();
+}
+
+void Player::SetRelive(bool isRelive) {
+    SetAnimation(PlayerStateType::Relive);
+    SetInit(isRelive);
+    while (!CurPlayerDeBuff.empty()) SetHideBuff(CurPlayerDeBuff.begin()->first);
+
+    LevelManger& stage = *LevelManger::Instance;
+    ++stage.curReviveNum;
+    constexpr float Untouchable = 5;
+    Instance->isInvincible = true;
+    wuDiTime = Untouchable;
+    GameManager::Instance->gamestate = GameState::GameRun;
+
+    // The other one of a team comes back too.
+    const GameSceneManager& scene = *GameSceneManager::Instance;
+    const Ref<Player> other = stage.CurIsUsePet ? scene.nowPlayer : scene.nowPet;
+    if (other && other->curHp <= 0) other->SetRelive(true);
+}

@@ -3,6 +3,8 @@
 #include "combat/RoleBase.h"
 #include "combat/SpecialAttack.h"
 
+class Enemy;
+
 /// The base of attacks that are objects of their own: bullets, strikes, flying hit boxes. Whoever spawns or shows one
 /// binds it each time, because pools use it again.
 class RoleSpawn : public Component {
@@ -15,6 +17,8 @@ public:
 protected:
     /// Sets the attack up; it is bound by then.
     virtual void SubInit() {}
+    /// The enemy who attacks, if it is one.
+    Ref<Enemy> enemy() const;
 
     Ref<RoleBase> spawnParent; ///< who attacks: the hit has his strength and element
     Ref<RoleBase> target;      ///< whom it is aimed at, if at someone

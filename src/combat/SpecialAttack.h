@@ -29,6 +29,9 @@ struct SpecialAttack {
 
     float damageIntervalTm = 0; ///< seconds between a black hole's hits
 
+    /// What one hit carries of it: all or, by chance, nothing.
+    const SpecialAttack& rolled() const;
+
     FIELDS(SpecialAttack, type, specialTypeRate, continueTm, divorceMinTm, specialObj, maxClickNum, specialAttackClicks,
            timeClickAddNum, timeAdd, damageIntervalTm)
 };

@@ -1,0 +1,36 @@
+#include "combat/AnimaPoint.h"
+
+#include "combat/Player.h"
+#include "foundation/ConfigData.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Texts.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+
+void AnimaPoint::ReadSkillData(const SkillDamdge& row, int node) {
+    const auto pairs = split(row.damagePointAmount, ';');
+    const std::size_t own = pairs.size() == 1 ? 0 : node;
+    if (own >= pairs.size()) return;
+    const auto numbers = split(pairs[own], ',');
+    if (numbers.size() < 2) return;
+    AttackArgument = readFloat(numbers[0]).value() * row.percentDamageMultiple;
+    Value = readFloat(numbers[1]).value() * row.constDamageMultiple;
+}
+
+const SkillDamdge& AnimaPoint::RowOf(SelfType selfType, int CurSkillId, const Ref<RoleBase>& owner) {
+    const DataManager& progress = *DataManager::Instance;
+    const bool isPet = selfType == SelfType::Pet;
+    const RoleBase& role = isPet ? *owner : *Player::Instance;
+    const int level =
+        isPet ? progress._savePets.at(progress.curPetI).saveSkills.at(CurSkillId).skillLevel
+              : progress._savePlayers.at(Player::Instance->GetRoleID()).saveSkills.at(CurSkillId).skillLevel;
+    return ConfigData::Instance().skillDamageConfigData.at(role.skills.at(CurSkillId).MidSkill->skillTypeId).at(level);
+}
+
+void AnimaPoint::PlayHit() const { SoundManager::self->SetEffectAC(hitAC); }
+
+void AnimaPoint::Shake() const {
+    if (IsCameraShake && CameraManager::Instance)
+        CameraManager::Instance->CameraShake(cameraShakeType, shakeNowStrength, nowAttenuation, nowMinStrehgth,
+                                             durtion);
+}

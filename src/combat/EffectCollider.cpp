@@ -1,0 +1,119 @@
+#include "combat/EffectCollider.h"
+
+#include "combat/HitPower.h"
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/World.h"
+#include "foundation/ConstData.h"
+#include "foundation/ResourcePool.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "stage/LevelManger.h"
+
+static const Registered<EffectCollider> registeredEffectCollider;
+
+void EffectCollider::onCreate() {
+    volume = object().get<::Collider>();
+    volume->setTrigger(true);
+    volume->setMoving(true);
+}
+
+void EffectCollider::SubInit() {
+    CGEffectCollider::SubInit();
+    if (!isHorizontal && target)
+        object().lookAlong(enemy()->attackPoint + target->characterControllerCenter - object().position());
+    SoundManager::self->SetEffectAC(bornAC);
+    if (IsSkill) damagePoint.ReadSkillData(selfType, CurSkillId, spawnParent);
+
+    curIsPauseAttack = true;
+    volume->setEnabled(false);
+    if (isAutoStopTrigger)
+        Tool::SetCoroutine(
+            *this, [this] { volume->setEnabled(false); }, autoStopTriggerTime);
+    if (triggerDelayTime > 0)
+        Tool::SetCoroutine(
+            *this, [this] { Open(); }, triggerDelayTime);
+    else
+        Open();
+}
+
+void EffectCollider::Open() {
+    volume->setEnabled(true);
+    if (attackMode == AttackMode::Once) HitAround();
+}
+
+void EffectCollider::onFrame() {
+    if (curIsPauseAttack && gameTime() >= curAttackCdTime) {
+        curAttackCdTime = gameTime() + attackCd;
+        curIsPauseAttack = false;
+    }
+    CGEffectCollider::onFrame();
+}
+
+void EffectCollider::onTriggerEnter(SceneObject& other) {
+    if (attackMode == AttackMode::Collider) Touch(other);
+}
+
+void EffectCollider::onTriggerStay(SceneObject& other) {
+    if (attackMode != AttackMode::Loop) return;
+    const bool isSameTurn = selfType != SelfType::Enemy && curAttackStep == world().clock.physicsSteps();
+    if (!curIsPauseAttack || isSameTurn) Touch(other);
+}
+
+void EffectCollider::Touch(SceneObject& other) {
+    if (other.layer() == (selfType == SelfType::Enemy ? ConstData::PlayerLayer : ConstData::EnemyLayer)) {
+        if (selfType == SelfType::Enemy)
+            HitTarget();
+        else if (const Ref<Enemy> victim = other.get<Enemy>())
+            HitEnemy(*victim);
+        else
+            return;
+        ShowHit(other);
+        if (!isPenetrateTarget) Vanish();
+        curIsPauseAttack = true;
+        curAttackStep = world().clock.physicsSteps();
+    } else if (other.layer() == ConstData::GroundLayer) {
+        if (sceneAffectMode == SceneAffectMode::Stay) curSpeed = 0;
+        if (sceneAffectMode == SceneAffectMode::Destroy) Vanish();
+    }
+}
+
+void EffectCollider::HitAround() {
+    const auto isNear = [this](const RoleBase& role) {
+        return Tool::GetDistanceDisBody(role.object().position(), object().position(),
+                                        role.characterControllerRadius) <= damagePoint.damageR;
+    };
+    if (selfType != SelfType::Enemy) {
+        const auto enemies = LevelManger::Instance->LevelEnemys; // it loses those that die
+        for (const Ref<Enemy>& victim : enemies) {
+            if (!victim || !isNear(*victim)) continue;
+            HitEnemy(*victim);
+            ShowHit(victim->object());
+        }
+    } else if (target && isNear(*target)) {
+        HitTarget();
+        ShowHit(target->object());
+    }
+    if (!isPenetrateTarget) Vanish();
+}
+
+void EffectCollider::HitEnemy(Enemy& victim) {
+    constexpr float Spread = 0.05F;
+    AttackParam hit = HitPower::ofHero().hit(victim.object(), damagePoint, Spread);
+    hit.isPercentDamage = damagePoint.isPercentDamage;
+    hit.percentDamage = damagePoint.percentDamage;
+    Player::Instance->SetAddDodge();
+    victim.ReceiveAttack(hit, specialAttack.rolled());
+    damagePoint.PlayHit();
+    damagePoint.Shake();
+}
+
+void EffectCollider::HitTarget() {
+    const AttackParam hit(*spawnParent, damagePoint);
+    if (const Ref<Player> hero = target->object().get<Player>()) hero->SetDodge(false, *enemy(), 0);
+    target->ReceiveAttack(hit, specialAttack.rolled());
+}
+
+void EffectCollider::ShowHit(const SceneObject& victim) const {
+    if (hitBiontEffectObj) ResourcePool::Instance().Spawn(hitBiontEffectObj, victim.position());
+}

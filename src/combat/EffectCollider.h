@@ -1,0 +1,57 @@
+#pragma once
+#include "combat/CGEffectCollider.h"
+#include "engine/physics/Collider.h"
+
+/// The hit box of blows and effects of the hero, a pet or an enemy: a trigger volume, standing or flying. Each use must
+/// bind it (`SetInit`); `ColliderAttack` does.
+class EffectCollider : public CGEffectCollider {
+public:
+    enum class AttackMode : int {
+        Once = 0,     ///< all within the damage point's `damageR`, when the volume goes on
+        Loop = 1,     ///< who stays inside, every `attackCd` seconds
+        Collider = 2, ///< who enters
+    };
+    /// What happens on the ground.
+    enum class SceneAffectMode : int { Null = 0, Destroy = 1, Stay = 2 };
+
+    SelfType selfType = SelfType::Player;
+    AttackMode attackMode = AttackMode::Once;
+    float attackCd = 0;
+    bool isPenetrateTarget = false; ///< it outlives its hits
+    SceneAffectMode sceneAffectMode = SceneAffectMode::Null;
+    bool isHorizontal = false; ///< else an enemy's turns to where its target was
+
+    bool IsSkill = false; ///< takes its damage from the skill table,
+    int CurSkillId = 0;   ///< for this of its owner's skills
+
+    float triggerDelayTime = 0;     ///< seconds until the volume goes on
+    bool isAutoStopTrigger = false; ///< it goes off again,
+    float autoStopTriggerTime = 0;  ///< after so many
+
+    Asset<SoundClip> bornAC;
+    Ref<SceneObject> hitBiontEffectObj; ///< appears on each victim
+
+    void onCreate() override;
+    void onFrame() override;
+    void onTriggerEnter(SceneObject& other) override;
+    void onTriggerStay(SceneObject& other) override;
+
+    FIELDS(EffectCollider, selfType, attackMode, attackCd, isPenetrateTarget, sceneAffectMode, isHorizontal, IsSkill,
+           CurSkillId, triggerDelayTime, isAutoStopTrigger, autoStopTriggerTime, bornAC, hitBiontEffectObj)
+
+protected:
+    void SubInit() override;
+
+private:
+    void Open();
+    void Touch(SceneObject& other);
+    void HitAround();
+    void HitEnemy(Enemy& victim);
+    void HitTarget();
+    void ShowHit(const SceneObject& victim) const;
+
+    Ref<::Collider> volume;
+    bool curIsPauseAttack = false;  ///< `Loop`: waits for its next turn,
+    double curAttackCdTime = 0;     ///< not before this game time
+    std::int64_t curAttackStep = 0; ///< all of a turn's hits fall into one physics step
+};

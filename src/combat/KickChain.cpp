@@ -1,0 +1,57 @@
+/// The hero's chain of kicks: he appears over the weakest enemy, kicks, and goes on to the next one.
+#include "combat/Player.h"
+#include "combat/RoleSpawn.h"
+#include "enemies/Enemy.h"
+#include "foundation/Tool.h"
+#include "stage/LevelManger.h"
+
+/// Takes the hero to his next target, if there is one.
+static bool kickNext(Player& hero) {
+    hero.GetLeastHpEnemy();
+    if (!hero.kickTarget) return false;
+    hero.SetBody(false);
+    const Vec3 goal = hero.kickTarget->object().position();
+    const auto arrive = [&hero, goal] {
+        constexpr float Above = 0.1F;
+        hero.object().setPosition({hero.object().position().x, goal.y + Above, goal.z});
+        hero.SetBody(true);
+        ++hero.curKickNum;
+        hero.SetAnimation(PlayerStateType::SpecialSkill);
+    };
+    Tool::SetCoroutine(hero, arrive, 0.1);
+    return true;
+}
+
+/// Begins the chain.
+class MoveToTarget : public Component {
+public:
+    void onEnable() override {
+        Player& hero = *Player::Instance;
+        hero.curKickNum = 0;
+        if (!kickNext(hero)) hero.SetAnimation(PlayerStateType::SpecialSkill);
+    }
+};
+
+/// Goes on with it, until enough kicks have not killed the last target.
+class BatterSkill : public Component {
+public:
+    void onEnable() override {
+        Player& hero = *Player::Instance;
+        const bool isEnough = hero.kickTarget && hero.kickTarget->curHp > 0 && hero.curKickNum >= hero.minKickNum;
+        if (LevelManger::Instance->LevelEnemys.empty() || isEnough || !kickNext(hero))
+            hero.SetAnimation(PlayerStateType::BackFly);
+    }
+};
+
+/// The kick itself: hits the target when it is bound.
+class KickAttack : public RoleSpawn {
+protected:
+    void SubInit() override {
+        const Ref<Enemy> victim = Player::Instance->kickTarget;
+        if (!victim) return;
+        victim->isKickTarget = false;
+        victim->ReceiveAttack(AttackParam(*spawnParent, damagePoint), {});
+    }
+};
+
+static const Registered<MoveToTarget, BatterSkill, KickAttack> registeredKickChain;

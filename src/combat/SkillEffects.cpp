@@ -1,0 +1,137 @@
+/// What a skill shows beside its hits. All of it ends when the skill is cut short.
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "foundation/ResourcePool.h"
+
+/// On an effect: ties it to its skill. Cut short, the skill hides what it has shown and shows what it has hidden.
+class SkillControl : public Component, public ISkillCtl {
+public:
+    void Init(Ref<NormalSkill> itsSkill, bool isOpen) override {
+        if (itsSkill && isOpen) itsSkill->Register(this);
+        skill = itsSkill;
+        open = isOpen;
+    }
+
+    void Interrupt() override { object().setActive(!open); }
+
+    void onDisable() override {
+        if (!skill) return;
+        if (!open) return skill->Register(this);
+        skill->Unregister(this);
+        skill = nullptr;
+        open = false;
+    }
+
+private:
+    Ref<NormalSkill> skill;
+    bool open = false; ///< the skill has shown it
+};
+
+/// Spawns or shows effects for a skill, at once or after a while.
+class ShowSkillEffect : public Component {
+public:
+    struct EffectNeedShow {
+        bool isAlreadCreatWithRoleBase = false;
+        Ref<SceneObject> Obj;      ///< a template,
+        Ref<SceneObject> effectTF; ///< or what is there already
+
+        FIELDS(EffectNeedShow, isAlreadCreatWithRoleBase, Obj, effectTF)
+    };
+    enum class CreatPoint : int { Self = 0, Target = 1 };
+    struct Spawn {
+        std::vector<EffectNeedShow> EffectNeedShows;
+        float delayTime = 0; ///< seconds
+        CreatPoint startPoint = CreatPoint::Self;
+        bool isOnGround = false;     ///< on the ground below the fighter
+        Vec3 addPointLocalV3{0};     ///< moved by this, seen from him
+        bool isChangeRotate = false; ///< looks where he looks
+
+        float curDelayTime = 0; ///< what is left of the delay
+
+        FIELDS(Spawn, EffectNeedShows, delayTime, startPoint, isOnGround, addPointLocalV3, isChangeRotate)
+    };
+    std::vector<Spawn> spawns;
+
+    void onCreate() override {
+        roleBase = object().inParents<RoleBase>();
+        skill = object().inParents<NormalSkill>();
+    }
+
+    void onEnable() override {
+        for (Spawn& one : spawns) {
+            one.curDelayTime = one.delayTime;
+            if (one.delayTime <= 0) SetSpawn(one);
+        }
+        roleBase->SetObjInRole(object());
+    }
+
+    void onFrame() override {
+        for (Spawn& one : spawns)
+            if (one.curDelayTime > 0 && (one.curDelayTime -= frameTime()) <= 0) SetSpawn(one);
+    }
+
+    FIELDS(ShowSkillEffect, spawns)
+
+private:
+    void SetSpawn(const Spawn& spawn) {
+        const SceneObject& body = roleBase->object();
+        Vec3 point = spawn.startPoint == CreatPoint::Target ? getTargetPosition() : body.position();
+        if (spawn.isOnGround)
+            if (const auto ground = world().physics->ray(body.position(), -Up, 100, ConstData::GroundLayerMask))
+                point = ground->point;
+        point += body.rotation() * (spawn.addPointLocalV3 * object().worldScale().x);
+
+        for (const EffectNeedShow& one : spawn.EffectNeedShows) {
+            if (one.isAlreadCreatWithRoleBase) {
+                one.effectTF->show();
+                roleBase->SetObjInRole(*one.effectTF);
+                one.effectTF->getOrAdd<SkillControl>().Init(skill, true);
+            } else {
+                const Quat rotation = spawn.isChangeRotate ? body.rotation() : NoRotation;
+                ResourcePool::Instance().Spawn(one.Obj, point, rotation).getOrAdd<SkillControl>().Init(skill, true);
+            }
+        }
+    }
+
+    /// Where its target is; the hero has none, and his effects then appear in the middle of the world.
+    Vec3 getTargetPosition() const {
+        if (body<Player>()) return Vec3(0);
+        const Ref<Enemy> enemy = body<Enemy>();
+        return (enemy && enemy->target ? *enemy->target : *roleBase).object().position();
+    }
+    template <class Kind>
+    Ref<Kind> body() const {
+        return roleBase->object().get<Kind>();
+    }
+
+    Ref<RoleBase> roleBase;
+    Ref<NormalSkill> skill;
+};
+
+/// Shows or hides effects on the fighter's body.
+class ControlObjInBody : public Component {
+public:
+    struct EffectCtl {
+        Ref<SceneObject> effect;
+        bool show = false;
+
+        FIELDS(EffectCtl, effect, show)
+    };
+    std::vector<EffectCtl> effectCtls;
+
+    void onEnable() override {
+        const Ref<NormalSkill> skill = object().inParents<NormalSkill>();
+        for (const EffectCtl& one : effectCtls) {
+            if (one.effect->isSwitchedOn() == one.show) continue;
+            one.effect->getOrAdd<SkillControl>().Init(skill, one.show);
+            one.effect->setActive(one.show);
+        }
+    }
+
+    FIELDS(ControlObjInBody, effectCtls)
+};
+
+static const Registered<SkillControl, ShowSkillEffect, ControlObjInBody> registeredSkillEffects;

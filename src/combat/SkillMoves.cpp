@@ -1,0 +1,209 @@
+/// How skills move, turn and show their fighter. Each works while its step of the skill is shown.
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/effects/Camera.h"
+#include "engine/effects/Tweens.h"
+#include "foundation/Tool.h"
+#include "stage/CameraManager.h"
+
+struct MovePoint {
+    bool isConstSpeed = false; ///< else the push wears off
+    Vec3 force{0};             ///< z ahead, y up
+
+    FIELDS(MovePoint, isConstSpeed, force)
+};
+
+/// Pushes the fighter.
+class SkillMove : public Component {
+public:
+    MovePoint movePoint;
+
+    void onCreate() override { roleBase = object().inParents<RoleBase>(); }
+    void onEnable() override {
+        roleBase->AddForce(roleBase->object().forward() * movePoint.force.z + Up * movePoint.force.y);
+    }
+    void onFrame() override { movePoint.isConstSpeed ? roleBase->ConstSpeedMove() : roleBase->DoForceMove(); }
+    void onDisable() override { roleBase->AddForce(Vec3(0)); }
+
+    FIELDS(SkillMove, movePoint)
+
+private:
+    Ref<RoleBase> roleBase;
+};
+
+/// Turns the hero to where the player steered during the skill.
+class SkillChangeRotate : public Component {
+public:
+    void onEnable() override {
+        Player& hero = *Player::Instance;
+        if (hero.isSkillEnter) hero.ChangeRotation(hero.BeChangeAttackDir ? hero.ChangeAttackRight : hero.isLookRight);
+    }
+    void onDisable() override {
+        if (!Player::Instance) return;
+        Player::Instance->isSkillEnter = false;
+        Player::Instance->BeChangeAttackDir = false;
+    }
+};
+
+/// A skill's own camera, in place of the main one. It does what an animated object does, mirrored when the hero looks
+/// left.
+class SkillCameraChangeRotate : public Component {
+public:
+    Need<SceneObject> adjustTF; ///< its place along the road is mirrored
+    Need<Camera> cameraA;
+    Need<SceneObject> canZhao; ///< what the camera follows
+
+    void onCreate() override { oriV3 = adjustTF->localPosition(); }
+
+    void onEnable() override {
+        CameraManager::Instance->setCameraShow(false);
+        isRight = Player::Instance->object().facesRight();
+        object().setLocalAngles({0, isRight ? 0 : 180, 0});
+        adjustTF->setLocalPosition(isRight ? oriV3 : oriV3 * Vec3(1, 1, -1));
+    }
+
+    void onFrame() override {
+        SceneObject& camera = cameraA->object();
+        const Vec3 place = canZhao->localPosition(), angles = canZhao->localAngles();
+        camera.setLocalPosition(isRight ? place : place * Vec3(-1, 1, 1));
+        camera.setLocalAngles(isRight ? angles : angles * Vec3(1, -1, -1));
+    }
+
+    void onDisable() override {
+        if (CameraManager::Instance) CameraManager::Instance->setCameraShow(true);
+    }
+
+    FIELDS(SkillCameraChangeRotate, adjustTF, cameraA, canZhao)
+
+private:
+    bool isRight = true;
+    Vec3 oriV3{0};
+};
+
+/// Throws its fighter into the mouth that swallows the hero.
+class ParabolaMove : public Component {
+public:
+    float MoveTm = 0;        ///< seconds of the arc
+    float MoveDistanceY = 0; ///< its height
+    bool isUseReal = false;  ///< flies there nose ahead instead,
+    float MoveSpeed = 0;     ///< at this speed
+
+    void onEnable() override {
+        if (!Player::Instance->nokanvi) return;
+        const Ref<RoleBase> fighter = object().inParents<RoleBase>();
+        const Vec3 goal = Player::Instance->nokanvi->position() - Right;
+        fighter->isGravity = false;
+        isUseReal ? run(Shoot(fighter, goal)) : PathMove(fighter, goal);
+    }
+
+    FIELDS(ParabolaMove, MoveTm, MoveDistanceY, isUseReal, MoveSpeed)
+
+private:
+    void PathMove(Ref<RoleBase> fighter, Vec3 goal) {
+        const Ref<SceneObject> body = fighter->object();
+        const double half = MoveTm / 2;
+        tweenMove(*body, Axis::Y, body->position().y + MoveDistanceY, half).ease(Ease::OutQuad).onEnd([=] {
+            tweenMove(*body, Axis::Y, goal.y, half).ease(Ease::InQuad);
+        });
+        tweenMove(*body, Axis::Z, goal.z, MoveTm).ease(Ease::Linear).onEnd([self = Ref(this), fighter] {
+            self->Arrive(*fighter);
+        });
+    }
+
+    Sequence Shoot(Ref<RoleBase> fighter, Vec3 goal) {
+        constexpr float Near = 0.5F, Steepest = 42;
+        SceneObject& body = fighter->object();
+        const float wholeWay = glm::distance(body.position(), goal);
+        for (float left = wholeWay; left >= Near; left = glm::distance(body.position(), goal)) {
+            const float up = std::min(std::min(1.0F, left / wholeWay) * 45, Steepest);
+            body.lookAlong(goal - body.position());
+            body.setRotation(body.rotation() * fromAngles({-up, 0, 0}));
+            const float step = std::min(MoveSpeed * static_cast<float>(frameTime()), left);
+            body.setPosition(body.position() + body.forward() * step);
+            co_await nextFrame();
+        }
+        Arrive(*fighter);
+    }
+
+    void Arrive(RoleBase& fighter) {
+        fighter.isGravity = true;
+        object().hide();
+    }
+};
+
+/// A jump's take-off: its speed and how gravity pulls meanwhile.
+class PlayerJumpNew : public Component {
+public:
+    float jumpSpeed = 0;
+    float jumpHorizontalSpeed = 0;
+    bool isMoveZWithPlayerForward = false; ///< else along the road, wherever the hero looks
+    Curve PlayerGravityCureDown, PlayerGravityCureUp;
+    bool IsSecondJump = false; ///< it floats for a moment
+
+    void onEnable() override {
+        Player& hero = *Player::Instance;
+        hero.isGround = false;
+        if (hero.jumpCount > 2) return;
+        hero.curSpeedY = jumpSpeed;
+        const bool isBackward = isMoveZWithPlayerForward && !hero.object().facesRight();
+        hero.jumpMoveZ = isBackward ? -jumpHorizontalSpeed : jumpHorizontalSpeed;
+        if (IsSecondJump) hero.isGravity = false;
+        hero.gravityCureDown = PlayerGravityCureDown;
+        hero.gravityCureUp = PlayerGravityCureUp;
+    }
+
+    FIELDS(PlayerJumpNew, jumpSpeed, jumpHorizontalSpeed, isMoveZWithPlayerForward, PlayerGravityCureDown,
+           PlayerGravityCureUp, IsSecondJump)
+};
+
+/// The hero dives to the ground and lands.
+class JumpDownSkill : public Component {
+public:
+    float downSpeed = 0, frontSpeed = 0;
+
+    void onEnable() override {
+        Player& hero = *Player::Instance;
+        hero.AddForce(hero.object().forward() * frontSpeed - Up * downSpeed);
+        hero.isGravity = true;
+    }
+
+    void onFrame() override {
+        Player& hero = *Player::Instance;
+        const bool isLanding = hero.animaInfo.is("JumpDownGround");
+        if (!hero.isGround)
+            hero.DoForceMove();
+        else if (!isLanding)
+            hero.PlayAnimation("JumpDownGround");
+        if (!isLanding || hero.animaInfo.time <= 1) return;
+        hero.SetAnimation(PlayerStateType::Move);
+        hero.jumpCount = 0;
+        hero.curSpeedZ = 0;
+        hero.AddForce(Vec3(0));
+        object().hide();
+    }
+
+    FIELDS(JumpDownSkill, downSpeed, frontSpeed)
+};
+
+/// Moves the camera while something holds the hero: near to him, or to whoever carries this.
+class SpecialAttackCameraLook : public Component {
+public:
+    bool isMoveToPlayer = false;
+    Vec3 addv3{0};     ///< from its fighter
+    Vec3 targetRot{0}; ///< degrees
+    float goTm = 0;    ///< seconds
+
+    void onEnable() override {
+        CameraManager& camera = *CameraManager::Instance;
+        const Vec3 goal = isMoveToPlayer ? Player::Instance->object().position() +
+                                               Vec3(camera.tempDistance, camera.tempHeigh, camera.tempWidth)
+                                         : object().inParents<RoleBase>()->object().position() + addv3;
+        camera.MoveToTarget(goal, targetRot, -1, goTm, 0, !isMoveToPlayer);
+    }
+
+    FIELDS(SpecialAttackCameraLook, isMoveToPlayer, addv3, targetRot, goTm)
+};
+
+static const Registered<SkillMove, SkillChangeRotate, SkillCameraChangeRotate, ParabolaMove, PlayerJumpNew,
+                        JumpDownSkill, SpecialAttackCameraLook>
+    registeredSkillMoves;
