@@ -9,9 +9,7 @@
 static const Registered<NormalSkill> registeredNormalSkill;
 
 void NormalSkill::onCreate() {
-    for (SceneObject* at = &object(); at && !roleBase; at = at->parent())
-        for (const Ref<RoleBase>& one : at->all<RoleBase>())
-            if (!roleBase && one->isEnabled() && at->isActive()) roleBase = one;
+    roleBase = object().workingInParents<RoleBase>();
     for (SceneObject* at = object().parent(); at && !roleBase && !curPet; at = at->parent())
         curPet = at->inChildren<Animator>(true);
 }

@@ -18,7 +18,7 @@ class SkillMove : public Component {
 public:
     MovePoint movePoint;
 
-    void onCreate() override { roleBase = object().inParents<RoleBase>(); }
+    void onCreate() override { roleBase = object().workingInParents<RoleBase>(); }
     void onEnable() override {
         roleBase->AddForce(roleBase->object().forward() * movePoint.force.z + Up * movePoint.force.y);
     }
