@@ -112,6 +112,16 @@ void play(World& world, Screen& screen, Recording& touches) {
     }
 }
 
+/// Whether the player wants to try again.
+bool asksForMore(const std::string& cause) {
+    const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, "退出"},
+                                                {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "重试"}};
+    const std::string text = "暂时无法读取存档。请关闭正在运行的另一个游戏，然后重试。\n\n" + cause;
+    const SDL_MessageBoxData box{SDL_MESSAGEBOX_WARNING, nullptr, Title, text.c_str(), 2, buttons, nullptr};
+    int answer = 0;
+    return SDL_ShowMessageBox(&box, &answer) == 0 && answer == 1;
+}
+
 void run(const Options& options) {
     World::Settings settings;
     settings.assets = options.assets.empty() ? findAssets() : options.assets;
@@ -127,7 +137,13 @@ void run(const Options& options) {
     settings.preferences = options.store ? *options.store : takesPictures ? "" : playersFolder() / "progress.db";
     if (!takesPictures) settings.seed = std::random_device()();
     Screen screen(options.window, takesPictures);
-    World world(settings);
+    std::optional<World> begun;
+    while (!begun) try {
+            begun.emplace(settings);
+        } catch (const std::exception& failure) {
+            if (takesPictures || !asksForMore(failure.what())) throw;
+        }
+    World& world = *begun;
     world.input->resize(options.window);
     if (takesPictures)
         world.clock.setCalendar(

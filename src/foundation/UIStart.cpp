@@ -1,6 +1,7 @@
 #include "foundation/UIStart.h"
 
 #include "engine/World.h"
+#include "engine/content/Preferences.h"
 #include "engine/effects/Camera.h"
 #include "engine/input/Input.h"
 #include "foundation/PanelShowTips.h"
@@ -22,6 +23,8 @@ void UIStart::onFrame() {
     const Input& input = *world().input;
     if (input.wentDown(Key::Home) && DataManager::Instance) DataManager::Instance->OpenScreenAdvertisement(0);
     if (input.wentDown(Key::Back) && CanGoBack()) UIManager::mInstance().PanelAction.RunLast();
+    if (world().preferences->isFailing() && DataManager::Instance && !std::exchange(toldOfStore, true))
+        DataManager::Instance->panelShowTips->ShowWordTips("暂时无法保存进度，请检查存储空间");
 }
 
 bool UIStart::CanGoBack() const {

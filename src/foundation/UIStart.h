@@ -27,4 +27,6 @@ public:
 
 private:
     bool CanGoBack() const;
+
+    bool toldOfStore = false; ///< the player knows that nothing is saved
 };

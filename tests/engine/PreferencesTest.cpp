@@ -4,7 +4,9 @@
 #include "engine/content/Preferences.h"
 
 #include <csignal>
+#include <fmt/core.h>
 #include <fstream>
+#include <sqlite3.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -100,4 +102,38 @@ TEST_F(PreferencesTest, ABrokenStoreIsSetAsideWheneverItTurnsUp) {
     EXPECT_EQ(Preferences(file).getInt("frame0"), 1);
     EXPECT_EQ(Preferences(file).getInt("frame1"), 1);
     EXPECT_EQ(std::filesystem::file_size(file.string() + ".broken2"), 5000U);
+}
+
+TEST_F(PreferencesTest, ADamagedStoreLosesOnlyWhatIsDamaged) {
+    {
+        Preferences store(file);
+        for (int i = 0; i < 2000; ++i) store.set(fmt::format("key{:04}", i), i);
+        store.write();
+    }
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 3000);
+    expectFault("preferences.db: ");
+    expectFault("preferences.db.broken1");
+    int left = 0;
+    {
+        Preferences store(file);
+        for (int i = 0; i < 2000; ++i) left += store.getInt(fmt::format("key{:04}", i), -1) == i;
+        store.write();
+    }
+    EXPECT_GT(left, 1000);
+    EXPECT_EQ(Preferences(file).getInt("key0000", -1), 0) << "what was read is stored again";
+}
+
+TEST_F(PreferencesTest, AStoreThatAnotherHoldsIsLeftAlone) {
+    {
+        Preferences store(file);
+        store.set("count", 3);
+        store.write();
+    }
+    sqlite3* other = nullptr;
+    ASSERT_EQ(sqlite3_open(file.c_str(), &other), SQLITE_OK);
+    ASSERT_EQ(sqlite3_exec(other, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE", nullptr, nullptr, nullptr),
+              SQLITE_OK);
+    EXPECT_THROW(Preferences{file}, std::runtime_error);
+    sqlite3_close(other);
+    EXPECT_EQ(Preferences(file).getInt("count"), 3);
 }

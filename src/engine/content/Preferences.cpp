@@ -4,13 +4,17 @@
 
 #include <sqlite3.h>
 
+#include <optional>
 #include <stdexcept>
 #include <utility>
 
 namespace {
 
+constexpr int LoadPatience = 1000, WritePatience = 100; ///< milliseconds that another program may hold the store
+
 struct StoreFailure : std::runtime_error {
-    explicit StoreFailure(sqlite3* store) : std::runtime_error(sqlite3_errmsg(store)), code(sqlite3_errcode(store)) {}
+    explicit StoreFailure(sqlite3* store) : StoreFailure(sqlite3_errcode(store), sqlite3_errmsg(store)) {}
+    StoreFailure(int itsCode, const std::string& cause) : std::runtime_error(cause), code(itsCode) {}
     bool isBroken() const { return code == SQLITE_CORRUPT || code == SQLITE_NOTADB; }
     int code;
 };
@@ -63,8 +67,11 @@ Preferences::Preferences(const std::filesystem::path& file) : file_(file) {
     try {
         load();
     } catch (const StoreFailure& failure) {
+        if (!failure.isBroken()) {
+            close();
+            throw std::runtime_error(file_.string() + ": " + failure.what());
+        }
         report(failure.what());
-        values_.clear();
         setAside();
     }
 }
@@ -131,12 +138,12 @@ void Preferences::write() {
     }
 }
 
-void Preferences::open() {
+void Preferences::open(int patience) {
     if (store_) return;
     std::error_code none;
     std::filesystem::create_directories(file_.parent_path(), none);
     if (sqlite3_open(file_.c_str(), &store_) != SQLITE_OK) throw StoreFailure(store_);
-    sqlite3_busy_timeout(store_, 100);
+    sqlite3_busy_timeout(store_, patience);
     // With a write-ahead log a frame's changes need no wait for the disk. A folder that can't be written has none.
     sqlite3_exec(store_, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL", nullptr, nullptr, nullptr);
     execute(store_, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
@@ -149,8 +156,32 @@ void Preferences::close() {
 }
 
 void Preferences::load() {
-    open();
-    Statement rows(store_, "SELECT key, value FROM preferences");
+    open(LoadPatience);
+    std::optional<StoreFailure> damage;
+    try {
+        // Without this a store that lost its end reads as one with fewer values.
+        Statement check(store_, "PRAGMA quick_check(1)");
+        if (check.step() && check.text(0) != "ok") damage = StoreFailure(SQLITE_CORRUPT, check.text(0));
+    } catch (const StoreFailure& failure) {
+        damage = failure;
+    }
+    if (damage && !damage->isBroken()) throw *damage;
+    // Of a damaged store both ends may be good.
+    for (const char* order :
+         {"SELECT key, value FROM preferences ORDER BY key", "SELECT key, value FROM preferences ORDER BY key DESC"}) {
+        try {
+            readRows(order);
+            if (!damage) return;
+        } catch (const StoreFailure& failure) {
+            if (!failure.isBroken()) throw;
+            damage = failure;
+        }
+    }
+    throw *damage;
+}
+
+void Preferences::readRows(const char* order) {
+    Statement rows(store_, order);
     while (rows.step()) {
         Value& value = values_[rows.text(0)];
         if (rows.type(1) == SQLITE_INTEGER)
@@ -163,7 +194,8 @@ void Preferences::load() {
 }
 
 void Preferences::store() {
-    open();
+    open(WritePatience);
+    sqlite3_busy_timeout(store_, WritePatience);
     execute(store_, "BEGIN IMMEDIATE");
     Statement put(store_, "INSERT OR REPLACE INTO preferences VALUES (?1, ?2)");
     Statement remove(store_, "DELETE FROM preferences WHERE key = ?1");

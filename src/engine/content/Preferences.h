@@ -9,10 +9,12 @@ struct sqlite3;
 
 /// Stored values by key, read from memory. What a frame changed is written in one transaction at its end, so that
 /// after a crash the store holds a whole frame's changes or none. A failed write is reported and tried again each
-/// frame; a store that can't be read is set aside, never written over.
+/// frame. A damaged store is set aside, never written over, and what could still be read of it goes on.
 class Preferences {
 public:
-    explicit Preferences(const std::filesystem::path& file); ///< an empty path keeps everything in memory
+    /// An empty path keeps everything in memory. Throws when the store is sound but can't be read now, as while another
+    /// program holds it: to go on without it would be to lose it.
+    explicit Preferences(const std::filesystem::path& file);
     ~Preferences();
 
     /// The value of a key; the given one when it is absent or of another type.
@@ -31,6 +33,9 @@ public:
 
     const std::filesystem::path& file() const { return file_; }
 
+    /// Whether the last write failed: for the time being nothing is saved.
+    bool isFailing() const { return !reported_.empty(); }
+
     /// Writes what has changed; does nothing when nothing has.
     void write();
 
@@ -41,9 +46,10 @@ private:
     T get(const std::string& key, const T& otherwise) const;
     template <class T>
     void put(const std::string& key, const T& value);
-    void open();
+    void open(int patience);
     void close();
     void load();
+    void readRows(const char* order);
     void store();
     void setAside();
     void report(const std::string& cause);
