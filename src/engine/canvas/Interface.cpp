@@ -196,11 +196,17 @@ void Interface::moved(Press& press, const Finger& finger) {
 void Interface::released(Press& press, bool broken) {
     PointerEvent& event = press.event;
     const Ref<SceneObject> button = press.handlers[Click];
+    const auto isButton = [&](SceneObject* one) { return one->isBelow(*button); };
     bool clicks = !event.isDrag && !broken && button;
     if (clicks && button->rect()) clicks = button->rect()->pointAt(Vec2(0)).has_value(); // not scaled to nothing since
+    if (clicks) { // nor covered: another finger may have opened a page over it
+        const std::vector<SceneObject*> found = under(event.pressPosition);
+        const auto own = std::find_if(found.begin(), found.end(), isButton);
+        clicks = own == found.begin() || own == found.end();
+    }
     if (clicks && glm::distance(event.position, event.pressPosition) > ClickReach * world().input->screenSize().y) {
         const std::vector<SceneObject*> found = under(event.position);
-        clicks = std::any_of(found.begin(), found.end(), [&](SceneObject* one) { return one->isBelow(*button); });
+        clicks = std::any_of(found.begin(), found.end(), isButton);
     }
     send(Up, press.handlers[Up], event);
     if (clicks && inputOn_) send(Click, button, event);

@@ -17,7 +17,8 @@ struct Finger;
 /// hears nothing meanwhile.
 ///
 /// A finger that slips farther than a trembling thumb begins a drag, if anyone there handles drags, and then there is
-/// no click. Otherwise the click comes when the finger is lifted on the control or close to where it came down.
+/// no click. Otherwise the click comes when the finger is lifted on the control or close to where it came down,
+/// unless something has covered the control since.
 class Interface {
 public:
     static constexpr Vec3 Center{0, 500, 0}; ///< where canvases that fill the screen stand
