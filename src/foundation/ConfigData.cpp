@@ -11,24 +11,36 @@
 
 namespace {
 
+/// The rows below a number, which may be the first of them.
+template <class Inner>
+Inner& below(ConfigData::ById<Inner>& table, int key, const char* number) {
+    const auto [found, isNew] = table.try_emplace(key);
+    if (isNew) {
+        found->second.name = fmt::format("{}, {} {}", table.name, table.number, key);
+        found->second.number = number;
+    }
+    return found->second;
+}
+
 // A table is replaced only when it is complete. Of two rows with equal id and level the first counts.
 template <class Row>
 void load(ConfigData::ByLevel<Row>& table, const char* path) {
-    ConfigData::ByLevel<Row> loaded;
-    for (Row& row : ReadXML::ReadElements<Row>(path)) loaded[row.id].try_emplace(row.level, std::move(row));
+    ConfigData::ByLevel<Row> loaded{{}, path};
+    for (Row& row : ReadXML::ReadElements<Row>(path))
+        below(loaded, row.id, "level").try_emplace(row.level, std::move(row));
     table = std::move(loaded);
 }
 
 void load(ConfigData::ById<ConfigData::ByLevel<Equip_Data>>& table, const char* path) {
-    ConfigData::ById<ConfigData::ByLevel<Equip_Data>> loaded;
+    ConfigData::ById<ConfigData::ByLevel<Equip_Data>> loaded{{}, path};
     for (Equip_Data& row : ReadXML::ReadElements<Equip_Data>(path))
-        loaded[row.id][row.stars].try_emplace(row.level, std::move(row));
+        below(below(loaded, row.id, "stars"), row.stars, "level").try_emplace(row.level, std::move(row));
     table = std::move(loaded);
 }
 
 template <class Row>
 void loadUnique(ConfigData::ById<Row>& table, const char* path) {
-    ConfigData::ById<Row> loaded;
+    ConfigData::ById<Row> loaded{{}, path};
     for (Row& row : ReadXML::ReadElements<Row>(path))
         if (!loaded.try_emplace(row.id, row).second)
             throw std::runtime_error(fmt::format("{}: there are two rows with the id {}", path, row.id));

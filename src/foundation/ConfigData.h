@@ -1,11 +1,42 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/Log.h"
 #include "foundation/SharedRecords.h"
 #include "foundation/TableRecords.h"
 
+#include <algorithm>
+#include <stdexcept>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
+
+/// Rows by number. A missing one is reported by the table's name and the numbers that led there.
+template <class Row>
+class Rows : public std::unordered_map<int, Row> {
+public:
+    std::string name;          ///< "ConfigData/RoleConfig, id 3"
+    const char* number = "id"; ///< what the numbers are
+
+    const Row& at(int key) const {
+        const auto found = this->find(key);
+        if (found == this->end()) missing(key);
+        return found->second;
+    }
+    /// The row of a level; past the table's end its last one, and a line in the log.
+    const Row& atMost(int level) const {
+        if (const auto found = this->find(level); found != this->end()) return found->second;
+        const auto last = std::max_element(this->begin(), this->end(),
+                                           [](const auto& a, const auto& b) { return a.first < b.first; });
+        if (last == this->end() || last->first > level) missing(level);
+        Log::warning("{}: {} {} lies past the last one, {}", name, number, level, last->first);
+        return last->second;
+    }
+
+private:
+    [[noreturn]] void missing(int key) const {
+        throw std::out_of_range(fmt::format("{}: there is no {} {}", name, number, key));
+    }
+};
 
 /// The static tables, loaded as a whole when the game starts and never changed. Readers take a row with `.at()`: every
 /// id and level that progress can reach must be there, and a missing one is reported.
@@ -16,7 +47,7 @@ public:
     static const ConfigData& Instance();
 
     template <class Row>
-    using ById = std::unordered_map<int, Row>;
+    using ById = Rows<Row>;
     template <class Row>
     using ByLevel = ById<ById<Row>>; ///< by id, then level
 

@@ -3,6 +3,7 @@
 #include "engine/World.h"
 #include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
 #include "foundation/Version.h"
 #include "progress/EnargyManager.h"
 #include "progress/Payment.h"
@@ -16,6 +17,7 @@ static const Registered<TopCompent> registeredTopCompent;
 
 namespace {
 constexpr int PlentyOfStamina = 998;
+constexpr double TipTime = 2;  ///< seconds
 constexpr int StaminaPage = 3; ///< of the shortage pop-up
 } // namespace
 
@@ -73,8 +75,10 @@ void TopCompent::OpenShop(int menu) {
 
 void TopCompent::OnClickEnergy() {
     if (EnargyManager::self->CurEnargy() > PlentyOfStamina) {
-        if (Tips) Tips->show();
-        return;
+        if (!Tips) return;
+        Tips->show();
+        return Tool::SetCoroutine(
+            *this, [tips = Tips] { tips->hide(); }, TipTime);
     }
     SoundManager::Click();
     UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);

@@ -34,7 +34,7 @@ void DataManager::GetPower() {
     float petAtk = 0, petLife = 0;
     for (int i = 0; i < static_cast<int>(_savePets.size()); ++i) {
         if (!_savePets[i].isHave) continue;
-        const Pet_Data& pet = tables.petConfigData.at(i).at(_savePets[i].petLevel);
+        const Pet_Data& pet = tables.petConfigData.at(i).atMost(_savePets[i].petLevel);
         const float star = GetCurPetStarProptyList(i).at(_savePets[i].petStageI - 1).addNum;
         const auto atk = static_cast<float>(pet.atk), life = static_cast<float>(pet.life);
         petPower += pet.petBasic + Strength{atk, life, pet.critRate, pet.critDamage}.Power();
@@ -45,14 +45,14 @@ void DataManager::GetPower() {
     Strength relics; // shares by which the hero's own strength grows
     for (int i = 0; i < static_cast<int>(_saveHallows.size()); ++i) {
         if (!_saveHallows[i].isHave) continue;
-        const HallowData& relic = tables.hallowConfigData.at(i).at(_saveHallows[i].hallowLevel);
+        const HallowData& relic = tables.hallowConfigData.at(i).atMost(_saveHallows[i].hallowLevel);
         relics += {relic.atkAddPercent, relic.lifeAddPercent, relic.critRateAddPercent, relic.critDamageAddPercent,
                    relic.dodgeRateAddPercent};
     }
 
     for (int i = 0; i < static_cast<int>(_savePlayers.size()); ++i) {
         const SavePlayer& player = _savePlayers[i];
-        const Hero_Data& hero = tables.roleConfigData.at(i).at(player.level);
+        const Hero_Data& hero = tables.roleConfigData.at(i).atMost(player.level);
 
         const std::vector<StarProperty> stars = GetCurRoleStarProptyList(i);
         const float multiple = stars.at(player.stageI - 1).addNum;

@@ -23,7 +23,9 @@ const Row* rowOf(const std::vector<Row>& rows, Kind Row::*kind, Kind wanted) {
 
 Ref<SceneObject> DataManager::GetHurtEffect(HurtEffectType type, int hurtEffectI) const {
     const HurtEffect* row = rowOf(hurtEffects, &HurtEffect::hurtEffectType, type);
-    return row ? row->effects.at(hurtEffectI) : nullptr;
+    if (!row || row->effects.empty()) return {};
+    // A kind may have fewer effects than others.
+    return row->effects[std::clamp(hurtEffectI, 0, static_cast<int>(row->effects.size()) - 1)];
 }
 
 const std::vector<BuffEffect>* DataManager::getDebuffEffects(BiontType type) const {

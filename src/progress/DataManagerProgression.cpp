@@ -50,7 +50,7 @@ const Equip_Data& DataManager::WeaponRow(int hero) const {
     const int weaponI = _savePlayers.at(hero).weaponI;
     const WeaponProperty& weapon = _savePlayers.at(hero).saveWeapons.at(weaponI);
     const auto& rows = ConfigData::Instance().equipConfigData.at(hero * WeaponsOfHero + weaponI);
-    return rows.at(weapon.weaponStageI).at(weapon.weaponLevel);
+    return rows.at(weapon.weaponStageI).atMost(weapon.weaponLevel);
 }
 
 bool DataManager::isWeaponCanUpGrade() const {
