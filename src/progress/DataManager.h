@@ -158,6 +158,8 @@ public:
     void RemoveStoneIndex(int itemId, int index);
     /// Spends a stone: false when the wallet holds none.
     bool UseStone(int cardId, int index);
+    /// Takes so many stones of a kind out of the lists, those in weapons last.
+    void LoseStones(int itemId, int count);
     /// Sorts the stones by quality, level and id. The loose ones come first; those in weapons only on request.
     std::vector<EnergyStone> GetAllStone(bool isGetUnEnquip);
     /// The stones of a weapon, by socket.

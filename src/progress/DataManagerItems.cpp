@@ -155,7 +155,7 @@ int DataManager::GetWeaponItemId(int playerId, int weaponI) const {
 }
 
 int DataManager::GetWeaponEngryStoneId(int itemId) {
-    if (itemId >= EnergyStone::StoneStar && itemId <= EnergyStone::StoneEnd) return itemId - EnergyStone::StoneStar + 1;
+    if (EnergyStone::IsStone(itemId)) return itemId - EnergyStone::StoneStar + 1;
     Log::error("有新能源石没有添加");
     return EnergyStone::StoneStar;
 }

@@ -97,6 +97,14 @@ void DataManager::TakeOutOfWeapon(const EnergyStone& stone) {
         }
 }
 
+void DataManager::LoseStones(int itemId, int count) {
+    std::vector<int> numbers = stoneIndexDic[itemId];
+    std::stable_partition(numbers.begin(), numbers.end(), [&](int index) {
+        return EnergyStone{itemId, index}.isEquip() != 0;
+    });
+    for (; count > 0 && !numbers.empty(); --count, numbers.pop_back()) RemoveStoneIndex(itemId, numbers.back());
+}
+
 bool DataManager::UseStone(int cardId, int index) {
     if (!Payment::UseItem(cardId, 1, 0)) return false;
     RemoveStoneIndex(cardId, index);

@@ -8,6 +8,7 @@ struct EnergyStone_Data;
 class EnergyStone {
 public:
     static constexpr int StoneStar = 86, StoneEnd = 115; ///< the first and the last item id of a stone
+    static constexpr bool IsStone(int itemId) { return itemId >= StoneStar && itemId <= StoneEnd; }
 
     int stoneId = StoneStar;
     int index = 0;

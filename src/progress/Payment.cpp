@@ -12,8 +12,7 @@ constexpr int MostStones = 999; ///< in one go: each has an entry of its own
 } // namespace
 
 void Payment::AddItem(int itemId, int num) {
-    const bool isStone = itemId >= EnergyStone::StoneStar && itemId <= EnergyStone::StoneEnd;
-    if (isStone && GetItem(itemId)) {
+    if (EnergyStone::IsStone(itemId) && GetItem(itemId)) {
         if (num <= 0) return; // stones leave one by one
         num = std::min(num, MostStones);
         DataManager::Instance->AddStoneIndex(itemId, num);

@@ -46,7 +46,9 @@ void Stored<int, std::string>::write(const int& value) {
     LPlayerUtils::Save(key_, value);
 }
 
-bool isAnotherDay(LocalTime moment) {
-    using std::chrono::days;
-    return std::chrono::floor<days>(moment) != std::chrono::floor<days>(world().clock.now());
-}
+namespace {
+auto dayOf(LocalTime moment) { return std::chrono::floor<std::chrono::days>(moment); }
+} // namespace
+
+bool isAnotherDay(LocalTime moment) { return dayOf(moment) != dayOf(world().clock.now()); }
+bool isPastDay(LocalTime moment) { return dayOf(moment) < dayOf(world().clock.now()); }

@@ -44,3 +44,5 @@ inline constexpr LocalTime EarliestDate{};
 
 /// Whether a stored moment lies on another day than today.
 bool isAnotherDay(LocalTime moment);
+/// The same for gifts: turning the clock back brings none.
+bool isPastDay(LocalTime moment);

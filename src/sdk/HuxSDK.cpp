@@ -26,7 +26,7 @@ bool HuxSDK::hasAdType(PushType type) {
 
 std::vector<int> HuxSDK::getVideoDisplayPosInfo() {
     std::vector<int> positions;
-    const Json answer = Json::parse(Adverts().ask<std::string>("getVideoPosInfo", ""), nullptr, false);
+    const Json answer = readJson(Adverts().ask<std::string>("getVideoPosInfo", ""));
     if (answer.is_array())
         for (const Json& one : answer)
             if (const auto position = readInt(asText(one))) positions.push_back(*position);
@@ -41,5 +41,6 @@ void PaxAdResultCallback::Answer(const char* name, const std::string& text, bool
     const auto cells = split(text, '_');
     const int type = readInt(cells[0]).value_or(static_cast<int>(PushType::Video));
     const float number = cells.size() > 1 ? readFloat(cells[1]).value_or(0) : 0;
-    callback(success, static_cast<PushType>(type), code, static_cast<int>(number));
+    // An unbounded or meaningless number has no whole one.
+    callback(success, static_cast<PushType>(type), code, number > 0 ? static_cast<int>(std::min(number, 1e9F)) : 0);
 }

@@ -33,7 +33,7 @@ public:
 };
 
 /// Waits for the one answer to one advert.
-class PaxAdResultCallback : public Component {
+class PaxAdResultCallback : public Component, public JavaListener {
 public:
     HuxSDK::Callback OnResultEvt;
 

@@ -17,9 +17,10 @@ JavaClass JavaBridge::Open(const std::string& className) {
 bool JavaBridge::Send(const std::string& objectName, const std::string& operation, const std::string& text) {
     const Ref<SceneObject> receiver = world().objects.find(objectName);
     if (receiver)
-        for (const Ref<Component>& one : receiver->all<Component>()) {
+        for (Component* one : receiver->components()) {
+            if (!dynamic_cast<JavaListener*>(one)) continue;
             bool isTaken = true; // also when it fails
-            guarded(one.get(), operation,
+            guarded(one, operation,
                     [&] { isTaken = one->type().call(*one, operation, text) || one->type().call(*one, operation); });
             if (isTaken) return true;
         }

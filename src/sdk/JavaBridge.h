@@ -73,6 +73,13 @@ private:
     std::string name_;
 };
 
+/// A component that hears the Java side's messages: it may call each of its listed operations, and no other
+/// component's.
+class JavaListener {
+protected:
+    virtual ~JavaListener() = default;
+};
+
 class JavaBridge {
 public:
     static JavaBridge& Instance();
@@ -88,7 +95,7 @@ public:
     /// Opens a Java class; there are none but on a device.
     static JavaClass Open(const std::string& className);
 
-    /// A message of the Java side: calls a listed operation of a component on the named object, with a text or without.
-    /// False when there is no such object or operation.
+    /// A message of the Java side: calls a listed operation of a `JavaListener` on the named object, with a text or
+    /// without. False when there is no such object or operation.
     static bool Send(const std::string& objectName, const std::string& operation, const std::string& text);
 };

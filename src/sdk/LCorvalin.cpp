@@ -212,6 +212,7 @@ void LCorvalin::GetCDKeyData(const std::string& code, OnAnswer callback) {
         return;
     }
     mGotCDKeyResult = std::move(callback);
+    ++openCodes;
     if (JavaBridge::OnDevelopmentHost()) {
         run(TestOnPC("/tallfern/getCDKey", "OnGotCDKeyData", {{"cdkey", code}}));
     } else {
@@ -222,6 +223,8 @@ void LCorvalin::GetCDKeyData(const std::string& code, OnAnswer callback) {
 
 void LCorvalin::OnGotCDKeyData(const std::string& text) {
     LLog::d("onGotCDKeyData:" + text);
+    if (openCodes == 0) return Log::warning("an answer to a gift code that nobody waits for");
+    --openCodes;
     Json answer = readAnswer(text);
     const bool good = isSuccess(answer);
     if (good) {
@@ -304,6 +307,7 @@ void LCorvalin::reduceUserItems(const std::string& text) {
     // Whatever its sign, it takes away.
     const int count = std::abs(std::max(readInt(cells[1]).value_or(0), -std::numeric_limits<int>::max()));
     if (itemId < 1 || !LItemManager::Instance().UseItem(itemId, count, {})) return;
+    if (EnergyStone::IsStone(itemId)) DataManager::Instance->LoseStones(itemId, count);
     if (const Ref<LItem> item = LItemManager::Instance().GetItem(itemId))
         mInf->ShowAlertTip(fmt::format("消耗{} x {}", item->name, count));
 }

@@ -16,7 +16,7 @@ struct SDKAccount {
 
 /// The game side of the maker's SDK, one object from the first scene to the end: starts the Java side, fetches the
 /// server's parameters, redeems codes and delivers rewards, and opens the maker's pages.
-class LCorvalin : public Component {
+class LCorvalin : public Component, public JavaListener {
 public:
     using OnAnswer = std::function<void(bool success, const std::string& text)>;
     using OnText = std::function<void(const std::string& text)>;
@@ -118,6 +118,7 @@ private:
     bool isAlreadyInited = false;
     Event<> initHandlers;
     OnAnswer mGotCDKeyResult, OnGameArchiveCB;
+    int openCodes = 0; ///< redeemed, and not answered yet
     OnText initLogFlagCallback, mOnGotClipboardCallback;
     Event<int> mMailCountEvent;
 };

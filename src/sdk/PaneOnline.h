@@ -13,7 +13,7 @@ public:
     bool isVipReward = false; ///< what it tells of is paid: both buttons only close it
 
     void Show(const std::string& text, bool isPaid);
-    bool isCanGetRewards() const { return isAnotherDay(lastGetRewardTime); } ///< once a day
+    bool isCanGetRewards() const { return isPastDay(lastGetRewardTime); } ///< once a day
     void GetRewards();
     void Back() { object().hide(); }
 

@@ -2,8 +2,22 @@
 
 #include "foundation/Texts.h"
 
+namespace {
+constexpr int MostNested = 50; ///< deeper than any answer, and than writing one back could follow safely
+} // namespace
+
+Json readJson(const std::string& text) {
+    bool tooDeep = false;
+    const auto watch = [&](int depth, Json::parse_event_t, Json&) {
+        tooDeep |= depth > MostNested;
+        return !tooDeep;
+    };
+    Json read = Json::parse(text, watch, false);
+    return tooDeep ? Json() : read;
+}
+
 Json readAnswer(const std::string& text) {
-    Json answer = Json::parse(text, nullptr, false);
+    Json answer = readJson(text);
     return answer.is_object() ? answer : Json::object();
 }
 

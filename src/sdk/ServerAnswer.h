@@ -8,6 +8,8 @@
 
 #include <nlohmann/json.hpp>
 
+/// Any JSON value; nothing when the text is none or nested without end.
+Json readJson(const std::string& text);
 /// The answer as a JSON object; an empty one when it is none.
 Json readAnswer(const std::string& text);
 

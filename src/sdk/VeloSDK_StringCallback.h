@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "sdk/JavaBridge.h"
 
 /// Waits on an object of its own for the answer to one request.
-class VeloSDK_StringCallback : public Component {
+class VeloSDK_StringCallback : public Component, public JavaListener {
 public:
     std::function<void(const std::string&)> callback;
     bool autoDestroy = true; ///< hears one answer and goes

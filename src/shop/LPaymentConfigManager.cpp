@@ -28,12 +28,15 @@ void LPaymentConfigManager::Initialize() {
     for (const std::string& path : {table + "-v" + toLower(LChannelID::Current()),
                                     table + "-v" + VeloSDKManager::Instance()->scriptDefineSymbol, table})
         if (text.empty()) text = world().resources->text(path).value_or("");
+    auto& [configs, source] = world().only<LPaymentConfigManager>();
+    if (text == source) return;
+    source = text;
 
     pugi::xml_document document;
     const pugi::xml_parse_result result = document.load_string(text.c_str());
     if (!result) return Log::fault("{}: {}", table, result.description());
 
-    auto& configs = world().only<LPaymentConfigManager>().configs;
+    configs.clear();
     std::set<int> ids;
     for (const pugi::xml_node& node : document.child("LPayConfigs").child("items").children("LPayConfigItem")) {
         const int itemId = node.child("itemId").text().as_int();

@@ -15,6 +15,7 @@ struct LPayConfigItem {
 /// The goods price table: what each deal with an item costs. Empty until the maker's SDK has started.
 class LPaymentConfigManager {
 public:
+    /// Reads the channel's table. Entries stay good when it is read again, as after a guest's login.
     static void Initialize();
 
     /// The entries of an item; null when it has none.
@@ -25,4 +26,5 @@ public:
 
 private:
     std::unordered_map<int, LPayConfigItem> configs;
+    std::string source; ///< the table as it was read
 };

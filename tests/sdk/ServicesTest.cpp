@@ -86,6 +86,7 @@ TEST_F(Phone, ARedeemedCodeIsGrantedOnceAndWithinBounds) {
             if (good) heard += text;
         });
         say("OnGotCDKeyData", answer);
+        say("OnGotCDKeyData", answer); // delivered twice, it is paid once
         EXPECT_EQ(heard, answer);
         EXPECT_EQ(held(JinBi), code.gold) << code.rewards;
         EXPECT_EQ(held(AttackStone01), static_cast<int>(code.stones)) << code.rewards;
@@ -94,7 +95,18 @@ TEST_F(Phone, ARedeemedCodeIsGrantedOnceAndWithinBounds) {
     }
     say("reduceUserItems", "2_7");
     say("reduceUserItems", "2_-40");
+    say("reduceUserItems", "86_1000");
     EXPECT_EQ(held(JinBi), 2147483600);
+    EXPECT_EQ(held(AttackStone01), 1);
+    EXPECT_EQ(data.stoneIndexDic[AttackStone01].size(), 1U) << "stones leave their list too";
+}
+
+TEST_F(Phone, WhatComesFromOutsideIsTakenWithCare) {
+    const int depth = 100000;
+    say("onGotPackageListData", R"({"status": 1, "param": )" + std::string(depth, '[') + std::string(depth, ']') + "}");
+    Payment::AddItem(JinBi, 5);
+    EXPECT_FALSE(JavaBridge::Send("DontDestroy", "ClearAllData", "")) << "that is a button's";
+    EXPECT_EQ(held(JinBi), 5);
 }
 
 TEST_F(Phone, ACodeThatIsRefusedGrantsNothing) {
