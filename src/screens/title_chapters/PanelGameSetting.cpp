@@ -1,10 +1,12 @@
 #include "screens/title_chapters/PanelGameSetting.h"
 
 #include "engine/World.h"
+#include "engine/canvas/Characters.h"
 #include "engine/canvas/Rect.h"
 #include "engine/canvas/ToggleGroup.h"
 #include "engine/content/Resources.h"
 #include "foundation/SoundManager.h"
+#include "foundation/Texts.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
@@ -21,7 +23,16 @@ constexpr double LanguageTime = 1; ///< seconds that a change takes
 
 constexpr int Pad = 1, Cross = 2; ///< `DataManager::controlKind`
 
-constexpr float HelpEnd = 83.9F, HelpSpeed = 100; ///< where the help text stops, and how fast it gets there
+constexpr float HelpLine = 1.25F; ///< height of a line of the help text, in letters
+constexpr float HelpSpeed = 600;  ///< units a second at which it turns a page
+
+/// How many lines a text takes at the most, so many letters wide.
+float linesOf(const std::string& text, float letters) {
+    float lines = 0;
+    for (const std::string_view paragraph : split(text, '\n'))
+        lines += std::max(1.0F, std::ceil(static_cast<float>(characterCount(paragraph)) / letters));
+    return lines;
+}
 
 } // namespace
 
@@ -29,6 +40,7 @@ void PanelGameSetting::onCreate() {
     ListLanguages();
     const LPaymentSDK& service = *LPayment::Instance()->paySDK;
     helpContent->text = service.GetHelp();
+    FitHelp();
     aboutContent->text = service.GetAbout();
     moreTF->setActive(service.HaveMoreGame());
 }
@@ -56,6 +68,14 @@ void PanelGameSetting::ListLanguages() {
         };
     }
     LanguageRoot->hide();
+}
+
+void PanelGameSetting::FitHelp() {
+    const Vec2 written = helpContent->object().rect()->size(), page = tfContent->size();
+    const float lines = linesOf(helpContent->text, std::floor(written.x / helpContent->size));
+    const float height = lines * helpContent->size * HelpLine + page.y - written.y;
+    tfContent->setSize({page.x, std::max(height, helpView->object().rect()->size().y)});
+    helpView->setVertical(1);
 }
 
 void PanelGameSetting::ShowPage(SceneObject& page) {
@@ -86,8 +106,12 @@ void PanelGameSetting::BtnMore() { LPayment::Instance()->paySDK->StartMoreGame()
 void PanelGameSetting::OnClickMoveDown() { run(ScrollHelp()); }
 
 Sequence PanelGameSetting::ScrollHelp() {
-    while (tfContent->localPosition().y < HelpEnd) {
-        tfContent->setLocalPosition(tfContent->localPosition() + Vec3(0, HelpSpeed * frameTime(), 0));
+    const float view = helpView->object().rect()->size().y, hidden = tfContent->size().y - view;
+    if (hidden <= 0) co_return;
+    const float end = std::max(helpView->position().y - view / hidden, 0.0F);
+    while (helpView->position().y > end) {
+        const float step = HelpSpeed * static_cast<float>(frameTime()) / hidden;
+        helpView->setVertical(std::max(helpView->position().y - step, end));
         co_await nextFrame();
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
 
@@ -11,7 +12,8 @@ public:
     Need<SceneObject> panelOption, panelHelp, panelAbout;
     Need<SceneObject> musicOn, musicOff; ///< the two faces of the sound switch
     Need<Toggle> togForward, togCross;   ///< the pad or the cross stick
-    Need<SceneObject> tfContent;         ///< what scrolls on the help page
+    Need<ScrollView> helpView;
+    Need<Rect> tfContent; ///< what scrolls in it
     Need<Text> helpContent, aboutContent;
     Need<SceneObject> moreTF;        ///< the way to more games, if the build has one
     Need<SceneObject> LanguageRoot;  ///< the box that drops down,
@@ -35,8 +37,8 @@ public:
     void onEnable() override;
     void onStart() override;
 
-    FIELDS(PanelGameSetting, panelOption, panelHelp, panelAbout, musicOn, musicOff, togForward, togCross, tfContent,
-           helpContent, aboutContent, moreTF, LanguageRoot, LanguageLayer)
+    FIELDS(PanelGameSetting, panelOption, panelHelp, panelAbout, musicOn, musicOff, togForward, togCross, helpView,
+           tfContent, helpContent, aboutContent, moreTF, LanguageRoot, LanguageLayer)
     OPERATIONS(PanelGameSetting, BtnSound, BtnHelp, BtnAbout, BtnConfirmHelp, BtnConfirmAbout, OnClickBackOption,
                BtnMore, OnClickMoveDown, OnClickSure, BtnBack, OnLanguageClick)
 
@@ -44,5 +46,6 @@ private:
     void ShowPage(SceneObject& page);
     void ShowSoundFace();
     void ListLanguages();
+    void FitHelp();
     Sequence ScrollHelp();
 };

@@ -52,7 +52,7 @@ void PanelMain::onEnable() {
     if (Version::mInstance().hadPassMain) waitTime = 0;
     ScaleTitle();
     run(ShowButtons());
-    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickExit(); });
+    UIManager::mInstance().PanelAction.Add(*this, [this] { GoBack(); });
 
     if (DataManager::Instance->isPassStartCG) DataManager::Instance->selectChapterI = 0;
     btnAnZhi->hide();
@@ -135,6 +135,12 @@ void PanelMain::OnClickStart() {
     UIManager::mInstance().CloseUI(EnumUIType::PanelMain);
     UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
     Version::mInstance().hadPassMain = true;
+}
+
+void PanelMain::GoBack() {
+    for (SceneObject* over : {activityRect.get(), panelCode.get(), panelCode8061.get(), &panelOnline->object()})
+        if (over->isActive()) return over->hide();
+    OnClickExit();
 }
 
 void PanelMain::OnClickExit() {

@@ -59,6 +59,7 @@ private:
     void GreetOnline();
     void AddDiamond();
     void ShowMessage(const std::string& text);
+    void GoBack(); ///< closes what lies over the title, else leaves the game
     void LoginToChannel(SceneObject& button);
 
     bool isShowAdPage = false; ///< this title has shown the advert page
