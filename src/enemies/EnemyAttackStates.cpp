@@ -1,0 +1,227 @@
+#include "enemies/EnemyAttackStates.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+
+#include <cmath>
+
+static const RegisteredBehaviour<AttackNormalEnemy, SkillNormalEnemy, SkillToSkill, DefenseNormalEnemy,
+                                 DefenseNormalBoss, BackNormalEnemy>
+    registeredEnemyAttackStates;
+
+namespace {
+
+/// A skill waits this much longer after an attack, and an attack after a skill.
+constexpr float PauseAfterAction = 2;
+
+/// One of a hundred numbers decides, the last one included.
+bool happens(float rate) { return static_cast<float>(world().random.whole(0, 99)) <= rate * 100; }
+
+} // namespace
+
+// ---------------------------------------------------------------- Attack
+
+void AttackNormalEnemy::Enter(const StateInfo&) {
+    if (IsChangingPattern()) return;
+    attack = enemy().attacks.at(enemy().CurAttack);
+    attack->object().show();
+    enemy().LookTarget();
+    enemy().attackPoint = enemy().target->object().position();
+    StateEnter();
+}
+
+void AttackNormalEnemy::Frame(const StateInfo& playing) {
+    FlyShootMove();
+    if (!playing.is("Attack", enemy().CurAttack)) return;
+    animator().speed = attack->SkillAnimSpeed.at(playing.time);
+    if (playing.time < 1) return;
+    animator().speed = 1;
+    enemy().curSkillCD += PauseAfterAction;
+    AfterAttack();
+}
+
+void AttackNormalEnemy::Leave(const StateInfo&) {
+    if (attack) attack->object().hide();
+}
+
+void AttackNormalEnemy::AfterAttack() {
+    if (enemy().isIgnoreCd) {
+        if (!enemy().judgeAttackDirect()) enemy().LookTarget();
+        enemy().ChoseNextAttack();
+        enemy().curAttackCD = 0;
+        enemy().ChangeState(State::MoveToAttack);
+    } else if (!ToHpChange() && !RetreatWhenTooClose()) {
+        if (IsKind(EnemyType::NuoKanWei))
+            enemy().ChangeState(State::Move);
+        else
+            enemy().SetBack();
+    }
+}
+
+// ---------------------------------------------------------------- Skill
+
+bool SkillNormalEnemy::IsInState() const { return EnemyBehaviour::IsInState() || IsKind(EnemyType::NuoKanWei); }
+
+void SkillNormalEnemy::Enter(const StateInfo& playing) {
+    skill = enemy().skills.at(enemy().CurSkill);
+    const bool isWindUp = skill.isHavePre && playing.is("SkillPre", enemy().CurSkill);
+    if (isWindUp || !skill.isHavePre) BeginCast();
+    StateEnter();
+    if (isWindUp) {
+        enemy().isOverPreSkill = false;
+        ShowWindUp(true);
+    }
+}
+
+void SkillNormalEnemy::BeginCast() {
+    enemy().LookTarget();
+    enemy().attackPoint = enemy().target->object().position();
+    if (skill.PreSkill) skill.PreSkill->object().show();
+    // From now on the hero can dodge it.
+    if (const Ref<Player> hero = enemy().target->object().get<Player>())
+        hero->SetDodge(true, enemy(), enemy().skillRadius);
+    isShowMidSkill = false;
+}
+
+void SkillNormalEnemy::Frame(const StateInfo& playing) {
+    if (!playing.is("Skill", enemy().CurSkill)) return;
+    if (skill.isHavePre) animator().set("SkillI", -1);
+    if (!std::exchange(isShowMidSkill, true)) {
+        enemy().isOverPreSkill = true;
+        skill.MidSkill->object().show();
+    }
+    animator().speed = skill.MidSkill->SkillAnimSpeed.at(playing.time);
+    if (playing.time < 1) return;
+    animator().speed = 1;
+    if (IsKind(EnemyType::NuoKanWei)) enemy().curAttackCD = 0;
+    enemy().curAttackCD += PauseAfterAction;
+    AfterSkill();
+}
+
+void SkillNormalEnemy::AfterSkill() {
+    if (!RetreatWhenTooClose() && !enemy().ProvocativeAfterSkill()) enemy().SetBack();
+    if (Boss* one = boss(); one && one->needAfterSkillChange) one->ChangePattern(one->ChangePatterNum, true);
+}
+
+void SkillNormalEnemy::Leave(const StateInfo& playing) {
+    if (enemy().isNeedSetMaterial) ShowWindUp(false);
+    const bool wasWindUp = playing.name.starts_with("SkillPre");
+    if (wasWindUp && enemy().isOverPreSkill) return;
+
+    // The cast is over or was cut short.
+    enemy().HideAllObjInRole();
+    if (skill.isHavePre) Interrupt(skill.PreSkill);
+    Interrupt(skill.MidSkill);
+}
+
+void SkillNormalEnemy::Interrupt(const Ref<NormalSkill>& part) {
+    if (!part || !part->object().isSwitchedOn()) return;
+    part->object().hide();
+    part->InterruptSkill();
+}
+
+void SkillNormalEnemy::ShowWindUp(bool on) {
+    enemy().isNeedSetMaterial = on;
+    if (!on) return enemy().ShowNormalSkin();
+    for (const Enemy::SkinAbout& one : enemy().skinAbout)
+        if (one.skillMaterial) one.bodyskinnes->setMaterial(one.skillMaterial);
+}
+
+void SkillToSkill::Frame(const StateInfo& playing) {
+    if (!playing.is("SkillToSkill")) return;
+    enemy().CurSkill = static_cast<int>(enemy().skills.size()) - 1;
+    const NormalSkill& last = *enemy().skills.at(enemy().CurSkill).MidSkill;
+    enemy().curSkillCD = last.skillCd;
+    enemy().skillRadius = last.skillRadius;
+    enemy().ChangeState(State::Skill);
+}
+
+// ---------------------------------------------------------------- Defense
+
+void DefenseNormalEnemy::Enter(const StateInfo&) {
+    constexpr float Push = 20;
+    if (IsChangingPattern()) return;
+    isMoveOnce = false;
+    enemy().AddForce({0, 0, enemy().IsLookRight() ? -Push : Push});
+    StateEnter();
+}
+
+void DefenseNormalEnemy::Frame(const StateInfo& playing) {
+    constexpr double PushEnd = 0.15;
+    if (playing.time <= PushEnd && !isMoveOnce) {
+        isMoveOnce = enemy().isCollideWall;
+        if (!isMoveOnce) enemy().DoForceMove();
+    } else if (playing.time >= 1) {
+        AfterDefense();
+    }
+}
+
+void DefenseNormalEnemy::AfterDefense() {
+    if (ToHpChange()) return;
+    if (enemy().curHp <= 0)
+        enemy().ChangeState(State::Dead);
+    else
+        enemy().SetBack();
+}
+
+void DefenseNormalBoss::StateEnter() {
+    if (IsKind(EnemyType::NuoKanWei)) enemy().AddForce(Vec3(0));
+}
+
+void DefenseNormalBoss::AfterDefense() {
+    if (enemy().curHp <= 0)
+        enemy().ChangeState(State::Dead);
+    else if (!happens(setAttackOrSkillRate) || !StrikeBack())
+        DefenseNormalEnemy::AfterDefense();
+}
+
+bool DefenseNormalBoss::StrikeBack() {
+    if (happens(setAttackRate) && !enemy().attacks.empty())
+        enemy().ChangeState(State::Attack);
+    else if (!enemy().skills.empty())
+        enemy().ChangeState(State::Skill);
+    else
+        return false;
+    return true;
+}
+
+// ---------------------------------------------------------------- Back
+
+void BackNormalEnemy::Enter(const StateInfo&) {
+    if (IsChangingPattern()) return;
+    enemy().moveSpeed = -(isUseRunSpeed ? enemy().runSpeed : enemy().walkSpeed);
+    backTime = enemy().backTime;
+    enemy().LookTarget();
+    isLeftOfPlayer = enemy().DistanceToPlayer < 0;
+}
+
+void BackNormalEnemy::Frame(const StateInfo&) {
+    constexpr float PassedBy = 1;
+    if (enemy().isCollideWall && enemy().isGround) return End();
+    const float way = enemy().DistanceToPlayer;
+    if (std::abs(way) >= PassedBy && (way < 0) != isLeftOfPlayer) backTime = 0;
+    if (backTime <= 0) return End();
+    if (IsKind(EnemyType::JinBiGuai)) return RunOn();
+    backTime -= static_cast<float>(frameTime());
+    enemy().DoMove(enemy().moveSpeed);
+}
+
+void BackNormalEnemy::End() {
+    enemy().isRetreat = false;
+    if (IsKind(EnemyType::JinBiGuai))
+        RunOn();
+    else
+        enemy().ChangeState(State::Idle);
+}
+
+void BackNormalEnemy::RunOn() {
+    enemy().moveSpeed = enemy().runSpeed;
+    enemy().ChangeState(State::Move);
+}
+
+void BackNormalEnemy::Leave(const StateInfo&) {
+    using MoveMode = Enemy::MoveMode;
+    MoveMode& mode = enemy().moveMode;
+    if (mode != MoveMode::Stop) mode = mode == MoveMode::Right ? MoveMode::Left : MoveMode::Right;
+    if (IsKind(EnemyType::JinBiGuai) && enemy().curStateType != State::Dead) RunOn();
+}

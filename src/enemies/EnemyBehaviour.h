@@ -1,0 +1,46 @@
+#pragma once
+#include "enemies/Boss.h"
+#include "engine/animation/Animator.h"
+
+/// What an enemy does in one state of its animator, which is a child of the enemy: the road that all its states share.
+/// A kind of enemy derives from the state that it does differently and overrides the hooks: "StateEnter" when the state
+/// begins, "AfterAttack" and the like to choose what follows. A hook that chooses nothing is asked again in the next
+/// frame. The next state is chosen with `Enemy::ChangeState` alone; by "StateI" the graph then leads there.
+class EnemyBehaviour : public StateBehaviour {
+public:
+    Ref<Enemy> target; ///< the enemy that this drives
+
+    void onEnter(Animator&, const StateInfo& playing) final;
+    void onFrame(Animator&, const StateInfo& playing) final;
+    void onExit(Animator&, const StateInfo& playing) final;
+
+protected:
+    using State = EnemyStateType;
+    explicit EnemyBehaviour(State state) : state_(state) {}
+
+    virtual void Enter(const StateInfo&) {}
+    virtual void Frame(const StateInfo&) {} ///< not once the enemy has chosen another state
+    virtual void Leave(const StateInfo&) {}
+    virtual bool IsInState() const { return target->curStateType == state_; }
+
+    Enemy& enemy() const { return *target; }
+    SceneObject& body() const { return target->object(); }
+    Boss* boss() const; ///< null for all others
+    bool IsKind(EnemyType kind) const { return target->enemyType == kind; }
+    void SetForward(float forward) { animator().set("Forward", forward); } ///< 0 stands, 1 walks, 2 runs
+
+    /// Sends a boss whose change of pattern is due to "HpChange". Tells whether it did.
+    bool ToHpChange();
+    /// Whether a boss is changing its pattern instead of beginning an action.
+    bool IsChangingPattern();
+
+    void LookAlongRoad(bool right);
+    void LookAwayFrom(const SceneObject& thing);
+    void LookAwayFromWall() { LookAwayFrom(*enemy().colliderTF); }
+    void Retreat();             ///< walks backward for its usual time
+    bool RetreatWhenTooClose(); ///< tells whether it does
+    void ToMoveOrTrack();       ///< an enemy that has not reached its lane walks there first
+
+private:
+    State state_;
+};

@@ -1,0 +1,165 @@
+#include "enemies/EnemyComeStates.h"
+
+#include "combat/Player.h"
+#include "foundation/CoroutineController.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
+
+#include <cmath>
+
+static const RegisteredBehaviour<ComeNormalEnemy, ComeEqualX, ComeFaceScreen, ComeIdleNormalEnemy,
+                                 ComeProvokeNormalEnemy>
+    registeredEnemyComeStates;
+
+// ---------------------------------------------------------------- what all entrances share
+
+void EnemyEntrance::BeginEntrance() {
+    if (enemy().comeAC) SoundManager::self->SetPlaySpeakAC(enemy().comeAC);
+    if (boss()) enemy().SetBossComeCamera();
+    isInterput = false;
+}
+
+void EnemyEntrance::PauseForName(const StateInfo& playing) {
+    if (!isHaveInterput || isInterput || playing.time < animatorInterputTm) return;
+    isInterput = true;
+    if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame)
+        panel->BossName(enemy().enemyType, interputTm, hideTm);
+    enemy().SetInterrupt(interputTm, true);
+    if (enemy().comeCameraAnimator) enemy().comeCameraAnimator->setEnabled(false);
+}
+
+void EnemyEntrance::EndEntrance() {
+    if (!boss() || !enemy().comeCamera || !enemy().comeCamera->isSwitchedOn()) return;
+    enemy().comeCamera->hide();
+    // The banner brings the controls back; without one nobody else would.
+    if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame; panel && !isInterput) panel->HideAllUI(false);
+}
+
+// ---------------------------------------------------------------- Come
+
+void ComeNormalEnemy::Enter(const StateInfo&) {
+    BeginEntrance();
+    StateEnter();
+    if (!boss()) TakeLane();
+    if (isShowCG && DataManager::Instance->savePassChapterI == showCGChapterI) ShowCG();
+}
+
+void ComeNormalEnemy::StateEnter() {
+    if (isFaceScreen)
+        enemy().Rotate(Right);
+    else
+        enemy().LookTarget();
+}
+
+void ComeNormalEnemy::TakeLane() {
+    enemy().isBorned = enemy().GetIsOnTrack();
+    if (enemy().isBorned) {
+        enemy().isOnTrack = true;
+        enemy().moveMode = Enemy::MoveMode::Stop;
+    }
+    SetForward(enemy().isBorned ? 0 : 1);
+}
+
+void ComeNormalEnemy::ShowCG() {
+    Tool::SetCoroutine(
+        CoroutineController::mInstance(), [] { GameSceneManager::Instance->cinemaMgrInGame->show(); }, delayCG);
+}
+
+bool ComeNormalEnemy::IsInState() const {
+    return EnemyBehaviour::IsInState() || enemy().curStateType == State::HpChange;
+}
+
+void ComeNormalEnemy::Frame(const StateInfo& playing) {
+    if (boss()) PauseForName(playing);
+    if (playing.time >= 1) {
+        if (boss()) TakeLane();
+        EndEntrance();
+        if (enemy().isBorned) enemy().LookTarget();
+        AfterCome();
+    } else if (IsKind(EnemyType::JinBiGuai)) {
+        AfterCome();
+    }
+}
+
+void ComeNormalEnemy::AfterCome() {
+    if (enemy().curStateType == State::HpChange)
+        if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame) panel->HideAllUI(false);
+    ToMoveOrTrack();
+}
+
+void ComeEqualX::StateEnter() {
+    Tool::SetPositionX(body(), enemy().trackX);
+    ComeNormalEnemy::StateEnter();
+}
+
+// ---------------------------------------------------------------- out of the background
+
+void ComeFaceScreen::Enter(const StateInfo&) {
+    constexpr float Depth = 5; // from behind the hero's lane
+    const float heroX = enemy().target->object().position().x;
+    Tool::SetPositionX(body(), heroX - Depth);
+    enemy().Rotate({heroX - body().position().x, 0, 0});
+    BeginEntrance();
+    isDestroyBuilding = isShowStone = false;
+    if (IsFirstFight() && LevelManger::Instance->CurIsUsePet) UIManager::mInstance().panelGame->SetChangePlayer(true);
+}
+
+bool ComeFaceScreen::IsFirstFight() const {
+    constexpr int HisStage = 4;
+    return IsKind(EnemyType::NuoKanWei) && DataManager::Instance->selectChapterI == HisStage &&
+           !DataManager::Instance->isTryUseKuituen;
+}
+
+void ComeFaceScreen::Frame(const StateInfo& playing) {
+    if (IsKind(EnemyType::NuoKanWei)) WreckSurroundings(playing);
+    PauseForName(playing);
+    if (playing.time < 1) return;
+
+    enemy().isBorned = true;
+    EndEntrance();
+    if (!IsFirstFight()) return enemy().ChangeState(State::Move);
+    enemy().CurSkill = 0;
+    Player::Instance->SetMove(false);
+    enemy().ChangeState(State::Skill);
+}
+
+void ComeFaceScreen::WreckSurroundings(const StateInfo& playing) {
+    if (playing.time >= destoryBuilding && !std::exchange(isDestroyBuilding, true))
+        LevelManger::Instance->DestoryBuilding();
+    if (playing.time >= showStoneTm && !std::exchange(isShowStone, true) && stone) stone->copy(body().toWorld(addPos));
+}
+
+// ---------------------------------------------------------------- ComeIdle, ComeProvoke
+
+void ComeIdleNormalEnemy::Enter(const StateInfo&) {
+    isAwake = false;
+    enemy().isBorned = true;
+    enemy().isComeIdle = true;
+}
+
+void ComeIdleNormalEnemy::Frame(const StateInfo&) {
+    if (!LevelManger::Instance->isPlayerCome) return;
+    isAwake = isAwake || std::abs(enemy().DistanceToPlayer) <= enemy().searchRadius;
+    if (!isAwake) return;
+    enemy().isComeIdle = false;
+    AfterIdle();
+}
+
+void ComeProvokeNormalEnemy::Enter(const StateInfo&) {
+    Tool::SetPositionX(body(), enemy().trackX);
+    enemy().LookTarget();
+    enemy().isBorned = true;
+    enemy().isOnTrack = true;
+}
+
+void ComeProvokeNormalEnemy::Frame(const StateInfo&) {
+    if (CameraManager::Instance->CheckIsOutOfCamera(body())) return enemy().ChangeState(State::Provoke);
+    enemy().moveSpeed = enemy().runSpeed;
+    enemy().DoMove(enemy().moveSpeed);
+}

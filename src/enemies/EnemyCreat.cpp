@@ -1,0 +1,314 @@
+#include "enemies/EnemyCreat.h"
+
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "enemies/SceneEnemyCreat.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/effects/Tweens.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "foundation/ResourcePool.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
+
+static const Registered<EnemyCreat> registeredEnemyCreat;
+
+namespace {
+
+LevelManger& stage() { return *LevelManger::Instance; }
+bool noTroopsLeft() { return stage().curAttackNormalEnemyNum < 1; }
+bool nobodyLeft() { return noTroopsLeft() && stage().curAttackBossEnemyNum < 1; }
+bool stageIsOver() {
+    const GameState state = GameManager::Instance->gamestate;
+    return state == GameState::Win || state == GameState::Failed;
+}
+
+/// The chosen stage's entry in the normal table, or null.
+const LevelInfor* chosenStage() {
+    const int index = DataManager::Instance->selectChapterI;
+    return index < 0 ? nullptr : &stage().levelInfors.at(index);
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- start
+
+void EnemyCreat::onEnable() {
+    CurWaveI = CurBiontCreatI = 0;
+    isFirstWave = isSetDelay = true;
+    WaitTime = EnemyWaves.empty() ? MAX_WAIT_TIME : EnemyWaves.front().creatDelayTm;
+}
+
+bool EnemyCreat::IsHero(const SceneObject& visitor) {
+    if (visitor.tag == "Player") return true;
+    return visitor.tag == "Pet" && chosenStage() && chosenStage()->bePlayerOnPet;
+}
+
+void EnemyCreat::onTriggerEnter(SceneObject& visitor) {
+    if (!isStarted && IsHero(visitor)) StartSpawnEnemy();
+}
+
+void EnemyCreat::StartSpawnEnemy() {
+    isStarted = true;
+    Tool::SetCoroutine(
+        *this, [this] { isModeStart = true; }, FirstEnemyCreatTm);
+    stage().SortBoards();
+    stage().InitLayerX(Player::Instance->object().position().x);
+    stage().isInAttackRoom = true;
+    CameraManager::Instance->followType = CameraFollowType::LockScreen;
+    if (!isFlyShoot) CloseDoors();
+}
+
+void EnemyCreat::CloseDoors() {
+    stage().doorTFs = DoorTFs;
+    for (const Ref<Enemy>& one : stage().LevelEnemys) one->doorTFs = DoorTFs;
+    CameraManager::Instance->SetMoveLimit(DoorTFs.at(0), DoorTFs.at(1));
+    for (const Ref<SceneObject>& door : DoorTFs) {
+        if (_doorEnum == DoorEnum::Light)
+            door->show();
+        else
+            tweenLocalMove(*door, Axis::Y, door->localPosition().y + DoorMoveLocalY, DoorMoveTime);
+    }
+}
+
+void EnemyCreat::SetAttackUnLock() {
+    if (isFlyShoot || stage().isSpecialBoss) return;
+    isModeOver = true;
+    for (const Ref<SceneObject>& door : DoorTFs) {
+        if (_doorEnum == DoorEnum::Move) {
+            tweenLocalMove(*door, Axis::Y, door->localPosition().y - DoorMoveLocalY, DoorMoveTime);
+            continue;
+        }
+        if (PoSui) ResourcePool::Instance().Spawn(PoSui, door->position());
+        SoundManager::self->SetEffectAC(PoSuiAC);
+        door->hide();
+    }
+    stage().doorTFs = CameraManager::Instance->OriDoorTFs;
+    CameraManager::Instance->SetMoveLimit(stage().doorTFs.at(0), stage().doorTFs.at(1));
+    stage().isInAttackRoom = false;
+}
+
+// ---------------------------------------------------------------- every frame
+
+void EnemyCreat::onFrame() {
+    if (isCreatBoss) {
+        ShowBossHp();
+        if (nobodyLeft()) isSpawnOver = true;
+    }
+    const Ref<Player> hero = Player::Instance;
+    if (!isStarted && hero && hero->animator->object().position().z >= object().position().z) StartSpawnEnemy();
+    if (!isModeStart || isModeOver) return;
+
+    const bool isFull = static_cast<int>(stage().LevelEnemys.size()) >= stage().maxEnemyCount;
+    if (isFull || stage().isCurUseFatalSkill || (hero && hero->stateType == PlayerStateType::QTE)) return;
+
+    if (!isSpawnOver && !stage().isGameOver && GameManager::Instance->gamestate != GameState::Win)
+        createEnemyWithWaves();
+    else if (nobodyLeft() && isCreatingBoss == isCreatBoss)
+        SetAttackUnLock();
+}
+
+void EnemyCreat::ShowBossHp() {
+    if (stageIsOver() || !boss || isBossDeadBefore) return;
+    UIManager& panels = UIManager::mInstance();
+    if (!panels.IsOpen(EnumUIType::GamePanel)) panels.OpenUI(EnumUIType::GamePanel);
+    panels.GetUI<GamePanel>(EnumUIType::GamePanel)->UpdateMonsterHp(true, boss->curHp, boss->HP, boss->enemyType);
+    isBossDeadBefore = boss->curHp <= 0;
+}
+
+void EnemyCreat::createEnemyWithWaves() {
+    if (noTroopsLeft() && (isHaveSceneEnemy || !isFirstWave)) {
+        if (!isCreatingBoss)
+            WaitTime = 0;
+        else if (!std::exchange(isSetDelay, true))
+            WaitTime = waveDelayTmWhenBossStay;
+    } else if (!noTroopsLeft() && stage().keyEnemy && stage().keyEnemy->isDead) {
+        stage().keyEnemy = nullptr;
+        WaitTime = 0;
+    }
+    WaitTime -= static_cast<float>(frameTime());
+    if (WaitTime <= 0) CreatEnemy();
+}
+
+void EnemyCreat::CreatEnemy() {
+    if (CurWaveI >= static_cast<int>(EnemyWaves.size())) {
+        // In a room without waves the enemies that stood there were the one wave.
+        if (EnemyWaves.empty()) ++stage().curKillEnemyWaveNum;
+        WaitTime = MAX_WAIT_TIME;
+        if (nobodyLeft()) isSpawnOver = true;
+        return;
+    }
+    if (std::exchange(isHaveSceneEnemy, false)) ++stage().curKillEnemyWaveNum;
+    isFirstWave = false;
+
+    const Wave& wave = EnemyWaves[CurWaveI];
+    if (!wave.BossEnemys.empty() && !isCreatingBoss) {
+        bossEnemyCreatLoopI = CurWaveI;
+        waveDelayTmWhenBossStay = wave.BossEnemys.front().waveDelay;
+        WaitTime = wave.BossEnemys.front().firstWaveDelay;
+        run(StartSetBoss(wave.BossEnemys));
+    } else if (CurBiontCreatI < static_cast<int>(wave.Enemys.size())) {
+        SpawnNext(wave);
+    } else {
+        EndWave();
+    }
+}
+
+void EnemyCreat::SpawnNext(const Wave& wave) {
+    const EnemyClass& record = wave.Enemys[CurBiontCreatI];
+    SceneObject& spawned = ResourcePool::Instance().Spawn(record.Obj, GetSpawnPoint(record));
+    if (const Ref<Enemy> enemy = spawned.get<Enemy>()) enemy->SpawnInit(record);
+    WaitTime = record.NextTime;
+
+    if (const LevelInfor* infor = chosenStage(); infor && CurBiontCreatI == 0 && !infor->levelGoals.empty()) {
+        const LevelGoal& goal = infor->levelGoals.front();
+        if (goal.chapterGoalType == ChapterGoalType::EnemyWaveMutiple &&
+            goal.waveMutiple == stage().curKillEnemyWaveNum + 1)
+            stage().isWaveCreate = true;
+    }
+
+    ++CurBiontCreatI;
+    if (isCreatingBoss && CurBiontCreatI == static_cast<int>(wave.Enemys.size())) {
+        isSetDelay = false;
+        WaitTime = MAX_WAIT_TIME;
+    }
+}
+
+void EnemyCreat::EndWave() {
+    constexpr int WaveBeforeFirstSkill = 1;
+    const DataManager& progress = *DataManager::Instance;
+    if (progress.isPassStartCG && progress.savePassChapterI < 0 && CurWaveI == WaveBeforeFirstSkill)
+        UIManager::mInstance().panelGame->SetSkill0Teach();
+
+    ++CurWaveI;
+    CurBiontCreatI = 0;
+    if (CurWaveI < static_cast<int>(EnemyWaves.size())) WaitTime = EnemyWaves[CurWaveI].creatDelayTm;
+    ++stage().curKillEnemyWaveNum;
+
+    if (!isCreatingBoss || stage().curAttackBossEnemyNum < 1) return;
+    CurWaveI = bossEnemyCreatLoopI;
+    // Without minions there is no further round: the boss alone is left to beat.
+    if (EnemyWaves[CurWaveI].Enemys.empty()) WaitTime = MAX_WAIT_TIME;
+}
+
+// ---------------------------------------------------------------- bosses
+
+Sequence EnemyCreat::StartSetBoss(std::vector<BossClass> bosses) {
+    constexpr double AlarmTime = 2;
+    if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame) panel->StartBossAlarm();
+    isCreatingBoss = true;
+    co_await seconds(AlarmTime);
+
+    for (const BossClass& record : bosses) {
+        SpawnBoss(record);
+        if (stageIsOver()) break;
+        if (&record == &bosses.front()) PlayBossMusic();
+    }
+    isCreatBoss = true;
+}
+
+void EnemyCreat::SpawnBoss(const BossClass& record) {
+    SceneObject& spawned = ResourcePool::Instance().Spawn(record.Obj, GetBossPoint(record));
+    boss = spawned.get<Enemy>();
+    if (!boss) return;
+    if (boss->enemyType == EnemyType::MoJiaEn) {
+        stage().isSpecialBoss = true;
+        if (record.isSpecialBoss) stage().isShowJijiaBoss = true;
+    } else if (boss->enemyType == EnemyType::IceDragon) {
+        stage().isSpecialBoss = true;
+        spawned.setAngles({0, 90, 0});
+    }
+    if (stageIsOver()) return;
+
+    EnemyClass made;
+    made.enemyLevel = record.enemyLevel;
+    made.enemyBuffLevel = record.enemyBuffLevel;
+    made.enemyCome = record.enemyCome;
+    made.isKeyEnemy = record.isKeyEnemy;
+    made.parttenCount = record.PartternNum;
+    boss->SpawnInit(made);
+}
+
+void EnemyCreat::PlayBossMusic() const {
+    constexpr int BossMode = 2;
+    const DataManager& chosen = *DataManager::Instance;
+    const LevelInfor* infor =
+        chosen.selectChapterMode == BossMode ? &stage().levelBossInfors.at(chosen.SelectBossChapter) : chosenStage();
+    if (!infor || infor->level_bgfightBoss.empty()) return;
+    const auto& clips = infor->level_bgfightBoss;
+    const bool isFirstPlaying = SoundManager::self->bgAS->clip == clips.front();
+    SoundManager::self->SetPlayBgAC(isFirstPlaying && clips.size() > 1 ? clips[1] : clips.front());
+}
+
+// ---------------------------------------------------------------- places
+
+Vec3 EnemyCreat::GetSpawnPoint(const EnemyClass& record) const {
+    switch (record.spawnPointType) {
+    case SpawnPointType::SpawnPoint: return record.CreatPos->position();
+    case SpawnPointType::WithPoint: return GetPointWithScreen(record, record.CreatPos->position());
+    case SpawnPointType::WithPlayer: {
+        const Vec3 at = Player::Instance->object().position();
+        return GetPointWithScreen(record, {stage().layerXs[0], at.y, at.z});
+    }
+    case SpawnPointType::FlyShoot: {
+        constexpr float OnGround = 100;
+        const Vec3 at = CameraManager::Instance->GetTargetPos(Player::Instance->object(), record.spawnPoint);
+        return record.spawnPoint.y >= OnGround ? GetFlyShootPos(at) : at;
+    }
+    }
+    return Vec3(0);
+}
+
+Vec3 EnemyCreat::GetPointWithScreen(const EnemyClass& record, Vec3 center) const {
+    constexpr float DoorMargin = 3;
+    const float away = CameraManager::Instance->GetCameraView() * record.CreatPositionOfView;
+    if (record.IsLeft)
+        center.z = std::max(center.z - away, DoorTFs.at(0)->position().z + DoorMargin);
+    else
+        center.z = std::min(center.z + away, DoorTFs.at(1)->position().z - DoorMargin);
+    return getPosition(center);
+}
+
+Vec3 EnemyCreat::GetBossPoint(const BossClass& record) const {
+    if (!record.isCreatWithPlayerPos) return record.CreatPos->position();
+    const Vec3 hero = Player::Instance->object().position();
+    const float away = CameraManager::Instance->GetCameraView() * record.CreatPositionOfView;
+    float z = record.IsLeft ? hero.z - away : hero.z + away;
+    // Beyond a door he comes on the other side.
+    if (!isFlyShoot && (record.IsLeft ? z <= DoorTFs.at(0)->position().z : z >= DoorTFs.at(1)->position().z))
+        z = 2 * hero.z - z;
+    return getPosition({stage().layerXs[0], hero.y, z});
+}
+
+Vec3 EnemyCreat::getPosition(Vec3 point) {
+    const auto hit = world().physics->ray(point + Up * 50.0F, -Up, 100, ConstData::GroundLayerMask);
+    return hit ? hit->point : point;
+}
+
+Vec3 EnemyCreat::GetFlyShootPos(Vec3 point) {
+    const auto hit =
+        world().physics->ray(point + Up * 50.0F, -Up, 100, ConstData::BridgeLayerMask | ConstData::GroundLayerMask);
+    return hit ? hit->point : Vec3(point.x, Player::Instance->object().position().y, point.z);
+}
+
+// ---------------------------------------------------------------- for authors
+
+void EnemyCreat::CheckEnemySet() const {
+    for (std::size_t wave = 0; wave < EnemyWaves.size(); ++wave)
+        for (std::size_t i = 0; i < EnemyWaves[wave].Enemys.size(); ++i) {
+            const EnemyClass& one = EnemyWaves[wave].Enemys[i];
+            if (one.spawnPointType == SpawnPointType::WithPlayer && one.enemyCome == EnemyComeAnimation::DefaultIdle)
+                Log::fault("{}: enemy {} of wave {} is to wait for the hero, beside him", object().path(), i, wave);
+        }
+    if (object().get<SceneEnemyCreat>() && !EnemyWaves.empty() && EnemyWaves.front().creatDelayTm < MAX_WAIT_TIME)
+        Log::fault("{}: the first wave comes while the enemies that stand here still fight; its creatDelayTm had "
+                   "better be {}",
+                   object().path(), MAX_WAIT_TIME);
+}

@@ -1,0 +1,181 @@
+#include "enemies/EnemyHurtStates.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/input/Input.h"
+#include "foundation/SoundManager.h"
+#include "stage/CameraManager.h"
+#include "stage/LevelManger.h"
+
+#include <cmath>
+
+static const RegisteredBehaviour<HurtNormalEnemy, HpChangeNormalEnemy, DizzinessNormalEnemy, DizzinessOverNormalEnemy,
+                                 ControlledNormalEnemy, AdsorptionNormalEnemy, WakeUpNormalEnemy, WakeUpNormalBoss,
+                                 DeadNormalEnemy>
+    registeredEnemyHurtStates;
+
+// ---------------------------------------------------------------- Hurt
+
+void HurtNormalEnemy::Enter(const StateInfo&) {
+    constexpr std::size_t LeastHurtSkills = 4; // fewer are not one for each clip
+    isBoundced = false;
+    const auto& skills = enemy().hurtSkills;
+    const auto index = static_cast<std::size_t>(enemy().curHurtI);
+    hurtSkill = skills.size() >= LeastHurtSkills && index < skills.size() ? skills[index] : nullptr;
+    if (hurtSkill) hurtSkill->object().show();
+    StateEnter();
+    LevelManger::Instance->SetAddCombo();
+    enemy().SetHurtAC();
+}
+
+void HurtNormalEnemy::Frame(const StateInfo& playing) {
+    if (!enemy().isDefenseState) enemy().DoForceMove();
+    if (enemy().isBoundced && !isBoundced) ReboundAtEdge();
+    if (playing.time >= 1 && !ToHpChange()) AfterHurt();
+}
+
+void HurtNormalEnemy::ReboundAtEdge() {
+    constexpr float Edge = 4; // pixels
+    const Ref<CameraManager> manager = CameraManager::Instance;
+    if (!manager || !manager->MainCamera) return;
+    const float x = manager->MainCamera->toScreen(enemy().nextPosition).x;
+    if (x >= Edge && x <= world().input->screenSize().x - Edge) return;
+    enemy().BoundRebound();
+    isBoundced = true;
+}
+
+void HurtNormalEnemy::AfterHurt() {
+    if (!enemy().isGround) return;
+    if (HasFallen()) {
+        if (enemy().curHp <= 0)
+            enemy().SetDeadEffect();
+        else
+            enemy().ChangeState(IsKind(EnemyType::JinBiGuai) ? State::Move : State::WakeUp);
+    } else if (enemy().curHp <= 0) {
+        enemy().ChangeState(State::Dead);
+    } else {
+        enemy().SetBack();
+    }
+}
+
+bool HurtNormalEnemy::HasFallen() const {
+    switch (enemy().CurHurtType) {
+    case HurtType::FlyHurt:
+    case HurtType::RotHurt:
+    case HurtType::FatalCatchedHurt:
+    case HurtType::SkillCatchedHurt: return true;
+    default: return false;
+    }
+}
+
+void HurtNormalEnemy::Leave(const StateInfo&) {
+    if (hurtSkill) hurtSkill->object().hide();
+}
+
+// ---------------------------------------------------------------- HpChange
+
+void HpChangeNormalEnemy::Enter(const StateInfo&) {
+    StateEnter();
+    ShowEffect(true);
+}
+
+void HpChangeNormalEnemy::Frame(const StateInfo& playing) {
+    if (playing.time < 1 || !playing.is("HpChange")) return;
+    boss()->isChangePattern = false;
+    AfterChange();
+}
+
+void HpChangeNormalEnemy::AfterChange() {
+    ShowEffect(false);
+    ToMoveOrTrack();
+}
+
+void HpChangeNormalEnemy::ShowEffect(bool on) {
+    const Boss::BossPattern* pattern = boss()->curBossPattern();
+    if (pattern && pattern->hpChangeSkill) pattern->hpChangeSkill->setActive(on);
+}
+
+// ---------------------------------------------------------------- stunned, caught, pulled
+
+void DizzinessOverNormalEnemy::Frame(const StateInfo& playing) {
+    if (playing.time >= 1) AfterDizziness();
+}
+
+void ControlledNormalEnemy::Enter(const StateInfo&) {
+    enemy().Mirror(!Player::Instance->object().facesRight());
+    StateEnter();
+}
+
+void ControlledNormalEnemy::Frame(const StateInfo& playing) {
+    animator().speed = enemy().controledCurve.at(playing.time);
+}
+
+void ControlledNormalEnemy::Leave(const StateInfo&) {
+    animator().speed = 1;
+    enemy().SetMirrorNormal();
+}
+
+void AdsorptionNormalEnemy::Enter(const StateInfo&) {
+    enemy().LookTarget();
+    if (enemy().isQteRun) return;
+    if (enemy().adsorptionTF) {
+        adsorptionSpeed = std::abs(enemy().adsorptionTF->position().z - body().position().z) / MoveTm;
+        isReachTarget = false;
+        costTm = 0;
+    }
+    if (enemy().isShowAdsorptionEffect && enemy().adsorptionEffect) enemy().adsorptionEffect->show();
+    StateEnter();
+}
+
+void AdsorptionNormalEnemy::Frame(const StateInfo&) {
+    if (enemy().isQteRun || !enemy().adsorptionTF || isReachTarget) return;
+    if (costTm < MoveTm) {
+        costTm += static_cast<float>(frameTime());
+        enemy().moveSpeed = adsorptionSpeed;
+        enemy().DoMove(enemy().moveSpeed, false);
+        return;
+    }
+    isReachTarget = true;
+    if (std::exchange(enemy().isShowAdsorptionEffect, false) && enemy().adsorptionEffect)
+        enemy().adsorptionEffect->hide();
+}
+
+void AdsorptionNormalEnemy::Leave(const StateInfo&) { enemy().isShowAdsorptionEffect = false; }
+
+// ---------------------------------------------------------------- WakeUp, Dead
+
+bool WakeUpNormalEnemy::IsInState() const {
+    return enemy().curStateType == (isQtecWakeup ? State::QTECWakeup : State::WakeUp);
+}
+
+void WakeUpNormalEnemy::Frame(const StateInfo& playing) {
+    if (playing.time >= 1) AfterWakeUp();
+}
+
+void WakeUpNormalEnemy::AfterWakeUp() {
+    if (enemy().curHp <= 0)
+        enemy().ChangeState(State::Dead);
+    else
+        enemy().SetBack();
+}
+
+void WakeUpNormalBoss::AfterWakeUp() {
+    enemy().isQteOver = false;
+    enemy().ChangeState(enemy().curHp <= 0 ? State::Dead : State::Move);
+}
+
+void DeadNormalEnemy::Enter(const StateInfo&) {
+    isShowEffect = false;
+    if (enemy().deadAC) SoundManager::self->SetPlaySpeakAC(enemy().deadAC);
+    if (enemy().deadStertEffect) enemy().deadStertEffect->show();
+    StateEnter();
+}
+
+void DeadNormalEnemy::Frame(const StateInfo& playing) {
+    if (isShowEffect) return;
+    enemy().DoForceMove();
+    if (playing.time < 1) return;
+    isShowEffect = true;
+    if (enemy().deadStertEffect) enemy().deadStertEffect->hide();
+    enemy().SetDeadEffect();
+}

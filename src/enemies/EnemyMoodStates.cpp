@@ -1,0 +1,85 @@
+#include "enemies/EnemyMoodStates.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "foundation/SoundManager.h"
+
+#include <cmath>
+
+static const RegisteredBehaviour<ProvokeNormalEnemy, ProvocativeNormalEnemy, FearNormalEnemy, EscapeNormalEnemy,
+                                 GoAwayNormalEnemy>
+    registeredEnemyMoodStates;
+
+// ---------------------------------------------------------------- taunts
+
+void EnemyTaunt::Enter(const StateInfo&) {
+    rotation = body().rotation();
+    if (!isStayRotation) LookAlongRoad(enemy().DistanceToPlayer < 0);
+    StateEnter();
+}
+
+void ProvokeNormalEnemy::Enter(const StateInfo& playing) {
+    if (enemy().provokeAC) SoundManager::self->SetPlaySpeakAC(enemy().provokeAC);
+    EnemyTaunt::Enter(playing);
+    enemy().isFear = enemy().isEscape = false;
+}
+
+void ProvokeNormalEnemy::Frame(const StateInfo& playing) {
+    if (playing.time >= 1) AfterProvoke();
+}
+
+void ProvocativeNormalEnemy::Frame(const StateInfo& playing) {
+    if (playing.time >= 1) AfterProvocative();
+}
+
+// ---------------------------------------------------------------- fear
+
+void FearNormalEnemy::Enter(const StateInfo&) {
+    if (!std::exchange(enemy().isFear, true)) enemy().fearEndTm = gameTime() + enemy().fearTm;
+    enemy().LookTarget();
+    StateEnter();
+}
+
+void FearNormalEnemy::Frame(const StateInfo&) {
+    if (!enemy().isFear)
+        AfterFear();
+    else if (std::abs(enemy().DistanceToPlayer) <= fearR)
+        enemy().ChangeState(State::Escape);
+}
+
+void EscapeNormalEnemy::Enter(const StateInfo&) {
+    enemy().isEscape = true;
+    enemy().moveSpeed = (enemy().runSpeed + enemy().walkSpeed) / 2;
+    checkWallTm = 0;
+    if (isMoveForward) LookAwayFrom(enemy().target->object());
+}
+
+void EscapeNormalEnemy::Frame(const StateInfo&) {
+    constexpr double TurnPause = 0.5;
+    if (enemy().isCollideWall && gameTime() > checkWallTm) {
+        checkWallTm = gameTime() + TurnPause;
+        LookAlongRoad(!enemy().IsLookRight());
+    }
+    enemy().DoMove(isMoveForward ? enemy().moveSpeed : -enemy().moveSpeed);
+    if (std::abs(enemy().DistanceToPlayer) <= escapeR) return;
+    enemy().isEscape = false;
+    enemy().ChangeState(enemy().isFear ? State::Fear : State::Move);
+}
+
+// ---------------------------------------------------------------- kept away
+
+void GoAwayNormalEnemy::Enter(const StateInfo&) {
+    enemy().moveSpeed = enemy().walkSpeed;
+    checkAnimatorTime = 0;
+    LookAwayFrom(Player::Instance->object());
+}
+
+void GoAwayNormalEnemy::Frame(const StateInfo&) {
+    constexpr float LongestWalk = 2;
+    checkAnimatorTime += static_cast<float>(frameTime());
+    enemy().DoMove(enemy().moveSpeed);
+    const bool isFarEnough = std::abs(enemy().DistanceToPlayer) > awayDis;
+    if (!isFarEnough && !enemy().isCollideWall && checkAnimatorTime <= LongestWalk) return;
+    enemy().LookTarget();
+    enemy().ChangeState(State::Provoke);
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include "enemies/EnemyBehaviour.h"
+
+/// Shows the hero what it thinks of him, turned toward him.
+class EnemyTaunt : public EnemyBehaviour {
+public:
+    bool isStayRotation = false; ///< without turning
+
+protected:
+    using EnemyBehaviour::EnemyBehaviour;
+    void Enter(const StateInfo&) override;
+
+    virtual void StateEnter() {}
+
+    Quat rotation = NoRotation; ///< how it stood before
+
+    FIELDS(EnemyTaunt, isStayRotation)
+};
+
+/// With its voice, at its entrance or after it has been kept away; that ends all fear.
+class ProvokeNormalEnemy : public EnemyTaunt {
+public:
+    ProvokeNormalEnemy() : EnemyTaunt(State::Provoke) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo& playing) override;
+
+    virtual void AfterProvoke() { enemy().ChangeState(State::Move); }
+};
+
+/// Now and then in the fight.
+class ProvocativeNormalEnemy : public EnemyTaunt {
+public:
+    ProvocativeNormalEnemy() : EnemyTaunt(State::Provocative) {}
+
+protected:
+    void Frame(const StateInfo& playing) override;
+
+    virtual void AfterProvocative() { enemy().ChangeState(State::Move); }
+};
+
+/// Cowers, and flees when the hero comes near.
+class FearNormalEnemy : public EnemyBehaviour {
+public:
+    float fearR = 3;
+
+    FearNormalEnemy() : EnemyBehaviour(State::Fear) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+
+    virtual void StateEnter() {}
+    virtual void AfterFear() { enemy().ChangeState(State::Move); }
+
+    FIELDS(FearNormalEnemy, fearR)
+};
+
+class EscapeNormalEnemy : public EnemyBehaviour {
+public:
+    float escapeR = 4;          ///< far enough
+    bool isMoveForward = false; ///< turns and runs; else it walks backward
+
+    EscapeNormalEnemy() : EnemyBehaviour(State::Escape) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+
+    FIELDS(EscapeNormalEnemy, escapeR, isMoveForward)
+
+private:
+    double checkWallTm = 0; ///< game time until which it keeps its way
+};
+
+/// Keeps off while another one holds the hero in its bite.
+class GoAwayNormalEnemy : public EnemyBehaviour {
+public:
+    float awayDis = 5;
+
+    GoAwayNormalEnemy() : EnemyBehaviour(State::GoAway) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+
+    FIELDS(GoAwayNormalEnemy, awayDis)
+
+private:
+    float checkAnimatorTime = 0; ///< seconds walked
+};

@@ -1,0 +1,262 @@
+#include "enemies/EnemyMoveStates.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "stage/CameraManager.h"
+#include "stage/EnemySpringPath.h"
+
+#include <cmath>
+
+static const RegisteredBehaviour<MoveNormalEnemy, MoveIdle, MoveToAttackNormalEnemy, MoveToTrackNormalEnemy,
+                                 MoveToSpringNormalEnemy, GuideNormalEnemy, JumpNormalEnemy, Idle>
+    registeredEnemyMoveStates;
+
+using MoveMode = Enemy::MoveMode;
+
+// ---------------------------------------------------------------- Move
+
+bool MoveNormalEnemy::IsInState() const { return EnemyBehaviour::IsInState() || IsKind(EnemyType::NuoKanWei); }
+
+void MoveNormalEnemy::Enter(const StateInfo&) {
+    if (ToHpChange()) return;
+    ignoreTime = constIgnoreTime;
+    isIgnore = false;
+    enemy().isBorned = true;
+    StateEnter();
+}
+
+void MoveNormalEnemy::Leave(const StateInfo&) {
+    isIgnore = false;
+    SetForward(1);
+}
+
+void MoveNormalEnemy::Frame(const StateInfo&) {
+    if (enemy().isPlayerDead || enemy().isPlayerBite) {
+        enemy().moveMode = MoveMode::Stop;
+        return SetForward(0);
+    }
+    if (!isIgnore && enemy().isCollideWall) RunFromWall();
+    if (isIgnore) {
+        IgnoreAction();
+        return;
+    }
+
+    const Ref<GroundBoard> board = enemy().target->curGroundBoard;
+    if (!enemy().IsOnSameBoard(board)) return WalkToBoard(board);
+
+    enemy().SetRotationToTarget();
+    ChooseDirection();
+    if (!ChooseSpeed()) return;
+    if (enemy().moveMode != MoveMode::Stop) enemy().DoMove(enemy().moveSpeed);
+    if (!enemy().isIgnoreCd && enemy().SetSkill()) return;
+    enemy().SetAttack();
+}
+
+void MoveNormalEnemy::RunFromWall() {
+    constexpr float BlockedTime = 0.5F; // when there is ground in the way on the other side too
+    LookAwayFromWall();
+    enemy().moveMode = enemy().IsLookRight() ? MoveMode::Right : MoveMode::Left;
+    isIgnore = true;
+    const bool blocked = world()
+                             .physics
+                             ->ray(enemy().groundPoint->position() + Up * 0.3F, body().forward(),
+                                   enemy().runSpeed * constIgnoreTime + 2, ConstData::GroundLayerMask)
+                             .has_value();
+    ignoreTime = blocked ? BlockedTime : constIgnoreTime;
+}
+
+bool MoveNormalEnemy::IgnoreAction() {
+    SetForward(2);
+    if (boss()) enemy().playMoveAudio();
+    enemy().moveSpeed = enemy().runSpeed;
+    enemy().DoMove(enemy().moveSpeed);
+    ignoreTime -= static_cast<float>(frameTime());
+    if (ignoreTime <= 0) isIgnore = false;
+    return true;
+}
+
+void MoveNormalEnemy::ChooseDirection() {
+    Enemy& enemy = this->enemy();
+    const float way = enemy.DistanceToPlayer; // from the target to the enemy
+    const float distance = std::abs(way);
+    if (distance >= enemy.maxSearchTargetDistance)
+        enemy.isSearforPlayer = true;
+    else if (distance <= enemy.minSearchTargetDistance)
+        enemy.isSearforPlayer = false;
+
+    if (enemy.isSearforPlayer) {
+        enemy.moveMode = way > 0 ? MoveMode::Left : MoveMode::Right;
+    } else if (enemy.isRetreat) {
+        return;
+    } else if (distance <= enemy.mutexDistance && !enemy.isCollideWall) {
+        if (world().random.real(0, 1) < enemy.backRate || enemy.isIgnoreCd) {
+            enemy.isRetreat = true;
+            enemy.moveMode = way < 0 ? MoveMode::Left : MoveMode::Right;
+        } else {
+            enemy.curMoveSelectCd = 0;
+        }
+    } else if (enemy.curMoveSelectCd <= 0) {
+        const int draw = world().random.whole(0, 2);
+        if (draw > 0) enemy.moveMode = draw == 1 ? MoveMode::Left : MoveMode::Right;
+        enemy.curMoveSelectCd = world().random.real(enemy.minMoveSelectCd, enemy.maxMoveSelectCd);
+    }
+}
+
+bool MoveNormalEnemy::ChooseSpeed() {
+    Enemy& enemy = this->enemy();
+    if (enemy.moveMode == MoveMode::Stop) {
+        SetForward(0);
+        return true;
+    }
+    if (enemy.moveMode == (enemy.DistanceToPlayer > 0 ? MoveMode::Right : MoveMode::Left)) return Retreat(), false;
+
+    constexpr float Margin = 2;
+    if (!CameraManager::Instance->CheckIsOutOfCamera(body(), Margin)) return OutOfCameraAction();
+    const bool runs = std::abs(enemy.DistanceToPlayer) > enemy.maxSearchTargetDistance;
+    SetForward(runs ? maxAnimatorSpeed : 1);
+    enemy.moveSpeed = runs ? enemy.runSpeed : enemy.walkSpeed;
+    if (boss()) enemy.playMoveAudio();
+    return true;
+}
+
+bool MoveNormalEnemy::OutOfCameraAction() {
+    SetForward(maxAnimatorSpeed);
+    enemy().moveSpeed = enemy().runSpeed * 2;
+    return true;
+}
+
+void MoveNormalEnemy::WalkToBoard(const Ref<GroundBoard>& board) {
+    if (enemy().SetFindSpring(board)) return;
+    SetForward(maxAnimatorSpeed);
+    enemy().SetRotationToTarget();
+    enemy().moveSpeed = enemy().walkSpeed;
+    enemy().DoMove(enemy().moveSpeed);
+}
+
+void MoveIdle::Frame(const StateInfo&) {
+    if (enemy().isQteRun || enemy().isPlayerDead || enemy().isPlayerBite) return;
+    if (!enemy().SetAttack()) enemy().SetSkill();
+}
+
+// ---------------------------------------------------------------- MoveToAttack, MoveToTrack
+
+void MoveToAttackNormalEnemy::Frame(const StateInfo&) {
+    const Ref<GroundBoard> board = enemy().target->curGroundBoard;
+    if (enemy().IsOnSameBoard(board) ? enemy().SetAttack() : enemy().SetFindSpring(board)) return;
+    enemy().SetRotationToTarget();
+    enemy().moveSpeed = enemy().runSpeed;
+    enemy().DoMove(enemy().moveSpeed);
+}
+
+void MoveToTrackNormalEnemy::Enter(const StateInfo&) {
+    const float way = enemy().trackX - body().position().x;
+    enemy().isMoveToTrack = true;
+    enemy().Rotate({way, 0, 0});
+    enemy().moveSpeed = enemy().runSpeed;
+    totalTm = std::abs(way) / enemy().moveSpeed;
+    costTm = 0;
+    SetForward(1);
+    StateEnter();
+}
+
+void MoveToTrackNormalEnemy::Frame(const StateInfo&) {
+    if (costTm >= totalTm) {
+        enemy().isMoveToTrack = false;
+        enemy().LookTarget();
+        enemy().isBorned = true;
+        enemy().isOnTrack = true;
+        if (!boss()) enemy().moveMode = MoveMode::Stop;
+        SetForward(0);
+        return AfterMove();
+    }
+    if (boss()) enemy().playMoveAudio();
+    costTm += static_cast<float>(frameTime());
+    enemy().moveSpeed = enemy().runSpeed;
+    enemy().DoMove(enemy().moveSpeed);
+    if (IsKind(EnemyType::NuoKanWei)) AfterMove();
+}
+
+void MoveToTrackNormalEnemy::AfterMove() {
+    enemy().ChangeState(std::exchange(enemy().isNeedProvoke, false) ? State::ComeProvoke : State::Move);
+}
+
+// ---------------------------------------------------------------- springs and jumps
+
+void MoveToSpringNormalEnemy::Enter(const StateInfo&) {
+    enemy().Rotate({0, 0, enemy().targetPath->object().position().z - body().position().z});
+}
+
+void MoveToSpringNormalEnemy::Frame(const StateInfo&) {
+    constexpr float TurnDistance = 2;
+    if (enemy().isCollideWall) LookAwayFromWall();
+    if (enemy().targetPath) {
+        const float way = enemy().targetPath->object().position().z - body().position().z;
+        if (std::abs(way) > TurnDistance) LookAlongRoad(way > 0);
+    }
+    enemy().moveSpeed = (enemy().runSpeed + enemy().walkSpeed) / 2;
+    enemy().DoMove(enemy().moveSpeed);
+}
+
+void AirborneEnemy::StateEnter() {
+    if (enemy().jumpEffect) enemy().jumpEffect->show();
+}
+
+void AirborneEnemy::Leave(const StateInfo&) {
+    if (enemy().jumpEffect) enemy().jumpEffect->hide();
+}
+
+void AirborneEnemy::ChooseAfterLanding() {
+    const float distance = std::abs(enemy().DistanceToPlayer);
+    State next = State::Move;
+    if (enemy().IsOnSameBoard(enemy().target->curGroundBoard)) {
+        if (enemy().isIgnoreCd)
+            next = State::MoveToAttack;
+        else if (enemy().attackRadius > distance && enemy().AttackCDjudge())
+            next = State::Attack;
+        else if (enemy().skillRadius > distance && enemy().SkillCDjudge())
+            next = State::Skill;
+    }
+    enemy().ChangeState(next);
+}
+
+void GuideNormalEnemy::Frame(const StateInfo&) {
+    if (!enemy().isGuiding && enemy().isGround) AfterGuide();
+}
+
+void JumpNormalEnemy::Enter(const StateInfo&) {
+    enemy().DoJump();
+    StateEnter();
+}
+
+void JumpNormalEnemy::Frame(const StateInfo& playing) {
+    enemy().DoMove(enemy().jumpSpeedZ);
+    StateUpdate(playing);
+}
+
+void JumpNormalEnemy::StateUpdate(const StateInfo& playing) {
+    if ((enemy().isGround && enemy().curSpeedY < 0) || playing.time >= 1) ChooseAfterLanding();
+}
+
+// ---------------------------------------------------------------- Idle
+
+void Idle::Enter(const StateInfo&) {
+    if (IsChangingPattern()) return;
+    idleCd = 0.3F;
+    StateEnter();
+}
+
+void Idle::Frame(const StateInfo&) {
+    if (enemy().IsIced()) return enemy().DoForceMove();
+    if (enemy().curHp <= 0) return enemy().ChangeState(State::Dead);
+    idleCd -= static_cast<float>(frameTime());
+    if (idleCd <= 0) AfterIdle();
+}
+
+void Idle::AfterIdle() {
+    if (enemy().isIgnoreCd) return enemy().ChangeState(State::MoveToAttack);
+    const bool heroIsRight = body().position().z < Player::Instance->object().position().z;
+    enemy().moveMode = heroIsRight ? MoveMode::Right : MoveMode::Left;
+    enemy().ChangeState(State::Move);
+}

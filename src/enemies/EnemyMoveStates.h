@@ -1,0 +1,128 @@
+#pragma once
+#include "enemies/EnemyBehaviour.h"
+
+/// The hub of every fight: hunts the hero while he is far, keeps its distance, wanders about between its blows, runs
+/// off from walls, and begins attacks and skills.
+class MoveNormalEnemy : public EnemyBehaviour {
+public:
+    static constexpr float constIgnoreTime = 1.5F;
+
+    float ignoreTime = constIgnoreTime; ///< seconds that it still runs from a wall
+    bool isIgnore = false;              ///< it does so, whatever the hero does
+    float maxAnimatorSpeed = 2;         ///< "Forward" of its run
+
+    MoveNormalEnemy() : EnemyBehaviour(State::Move) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+    void Leave(const StateInfo&) override;
+    bool IsInState() const override;
+
+    virtual void StateEnter() { maxAnimatorSpeed = 2; }
+    /// A frame of running from a wall.
+    virtual bool IgnoreAction();
+    /// On the way back into the picture. Tells whether it may attack in this frame.
+    virtual bool OutOfCameraAction();
+
+    // Steps of a frame, for kinds that walk their own way.
+    void RunFromWall();
+    void ChooseDirection();
+    bool ChooseSpeed(); ///< false when it walks backward instead
+    void WalkToBoard(const Ref<GroundBoard>& board);
+};
+
+/// Stands where it is and strikes what comes near.
+class MoveIdle : public EnemyBehaviour {
+public:
+    MoveIdle() : EnemyBehaviour(State::Move) {}
+
+protected:
+    void Enter(const StateInfo&) override { enemy().isBorned = true; }
+    void Frame(const StateInfo&) override;
+};
+
+/// Runs from one attack to the next, without a rest.
+class MoveToAttackNormalEnemy : public EnemyBehaviour {
+public:
+    MoveToAttackNormalEnemy() : EnemyBehaviour(State::MoveToAttack) {}
+
+protected:
+    void Frame(const StateInfo&) override;
+};
+
+/// Runs across the road onto its lane.
+class MoveToTrackNormalEnemy : public EnemyBehaviour {
+public:
+    MoveToTrackNormalEnemy() : EnemyBehaviour(State::MoveToTrack) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+
+    virtual void StateEnter() {}
+    virtual void AfterMove();
+
+private:
+    float totalTm = 0, costTm = 0; ///< seconds that the way takes, and those run
+};
+
+/// Walks to the spring that leads toward the hero's board.
+class MoveToSpringNormalEnemy : public EnemyBehaviour {
+public:
+    MoveToSpringNormalEnemy() : EnemyBehaviour(State::MoveToSpring) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+};
+
+/// In the air, with an effect; may go straight into an attack when it lands.
+class AirborneEnemy : public EnemyBehaviour {
+protected:
+    using EnemyBehaviour::EnemyBehaviour;
+    void Leave(const StateInfo&) override;
+
+    virtual void StateEnter();
+    void ChooseAfterLanding();
+};
+
+/// A spring carries it along its path.
+class GuideNormalEnemy : public AirborneEnemy {
+public:
+    GuideNormalEnemy() : AirborneEnemy(State::Guide) {}
+
+protected:
+    void Enter(const StateInfo&) override { StateEnter(); }
+    void Frame(const StateInfo&) override;
+
+    virtual void AfterGuide() { ChooseAfterLanding(); }
+};
+
+class JumpNormalEnemy : public AirborneEnemy {
+public:
+    JumpNormalEnemy() : AirborneEnemy(State::Jump) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo& playing) override;
+
+    /// Whether it has landed, and what follows.
+    virtual void StateUpdate(const StateInfo& playing);
+};
+
+/// A short pause; an iced enemy stands in it too.
+class Idle : public EnemyBehaviour {
+public:
+    Idle() : EnemyBehaviour(State::Idle) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+
+    virtual void StateEnter() {}
+    virtual void AfterIdle();
+
+private:
+    float idleCd = 1; ///< seconds left
+};

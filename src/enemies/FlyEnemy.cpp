@@ -1,0 +1,200 @@
+#include "enemies/FlyEnemy.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+
+#include <cmath>
+
+static const Registered<FlyEnemy> registeredFlyEnemy;
+
+static constexpr float TimeOnGround = 30;
+
+static float acrossFromHero(const FlyEnemy& flyer) {
+    return std::abs(flyer.object().position().x - Player::Instance->object().position().x);
+}
+
+// ---------------------------------------------------------------- a life
+
+void FlyEnemy::InitData() {
+    SetBody(false);
+    static_cast<FlyLife&>(*this) = {};
+}
+
+void FlyEnemy::SpawnInit(const EnemyClass& enemyClass) {
+    isFormation = enemyClass.isStartTeam;
+    Enemy::SpawnInit(enemyClass);
+    managerData.isStartTeam = enemyClass.isStartTeam;
+    SetCharacterController(!isFormation);
+    if (isFormation)
+        RegisterToMgr();
+    else
+        SetBody(true);
+}
+
+void FlyEnemy::SetComeAnimation() {
+    if (isFormation)
+        ChangeState(StateType::Formation);
+    else
+        Enemy::SetComeAnimation();
+}
+
+void FlyEnemy::SubOnDisable() {
+    if (isFormation) ReturnPool();
+    if (const Ref<FlyEnemyManager> ring = FlyEnemyManager::mInstance) ring->UnRegister(*this);
+}
+
+void FlyEnemy::SubUpdate() {
+    constexpr float AtPoint = 0.1F;
+    if (!isBorned || isPlayerBite) return;
+    if (curTimeToFly > 0 && !isFormation && !isFindTarget && !isWantToJoin) {
+        curTimeToFly -= static_cast<float>(frameTime());
+        if (curTimeToFly <= 0) {
+            isGravity = false;
+            ChangeState(StateType::Fly);
+        }
+    }
+    if (isFormationMove) FlyAhead();
+    if (isAttackPre && acrossFromHero(*this) <= AtPoint) FlyEnemyManager::mInstance->SetAttack();
+    if (isToPoint) {
+        FlyAhead();
+        if (glm::distance(object().position(), changeToThreePoint) <= AtPoint) {
+            isToPoint = false;
+            LookAtManager();
+        }
+    }
+}
+
+void FlyEnemy::FlyAhead() {
+    const float way = formationMoveSpeed * static_cast<float>(frameTime());
+    object().setPosition(object().position() + object().forward() * way);
+}
+
+void FlyEnemy::CheckOutOfRoom() {
+    if (!isFormation) Enemy::CheckOutOfRoom();
+}
+
+void FlyEnemy::SetBack() {
+    if (isWantToJoin)
+        ChangeState(StateType::ToFormation);
+    else
+        Enemy::SetBack();
+}
+
+// ---------------------------------------------------------------- the ring
+
+void FlyEnemy::RegisterToMgr() {
+    if (std::exchange(isRegister, true)) return;
+    FlyEnemyManager& ring = FlyEnemyManager::Create();
+    ring.SetInit(managerData);
+    ring.Register(*this);
+}
+
+void FlyEnemy::SetBorn(Vec3 bornPos) {
+    object().setPosition(bornPos);
+    LookAtManager();
+    SetBody(true);
+}
+
+void FlyEnemy::LookAtManager() {
+    if (!FlyEnemyManager::mInstance) return;
+    const Vec3 way = FlyEnemyManager::mInstance->object().position() - object().position();
+    Rotate({way.x, 0, way.z});
+}
+
+void FlyEnemy::SetFormationMove(bool isMove, float speed) {
+    if (!isFormation) return;
+    LookAtManager();
+    isFormationMove = isMove;
+    formationMoveSpeed = speed;
+}
+
+void FlyEnemy::SetAttackPre(bool isCheck) {
+    if (isFormation) isAttackPre = isCheck;
+}
+
+bool FlyEnemy::IsCanAttack() const { return acrossFromHero(*this) <= 1; }
+
+void FlyEnemy::FormationAttack() {
+    if (!isFormation || skills.empty()) return;
+    const Vec3 way = Player::Instance->object().position() - object().position();
+    Rotate({way.x, 0, way.z});
+    CurSkill = world().random.whole(0, static_cast<int>(skills.size()) - 1);
+    ChangeState(StateType::Skill);
+}
+
+void FlyEnemy::ChangeFormation(Vec3 point, float speed) {
+    if (curStateType != StateType::Formation) return;
+    isFormation = true;
+    isToPoint = true;
+    changeToThreePoint = point;
+    formationMoveSpeed = speed;
+    Rotate(point - object().position());
+}
+
+void FlyEnemy::FormationPre(Vec3 place) {
+    isWantToJoin = true;
+    formationTarget = place;
+    ChangeState(StateType::ToFormation);
+}
+
+void FlyEnemy::ReturnPool() {
+    object().setParent(parentTF.get());
+    SetCharacterController(true);
+}
+
+void FlyEnemy::LeaveRing() {
+    isFormation = isFormationMove = isAttackPre = isWantToJoin = false;
+    isFindTarget = true;
+    isGravity = true;
+    curTimeToFly = TimeOnGround;
+    ChangeState(StateType::FindTarget);
+}
+
+void FlyEnemy::OverFormation() {
+    if (!isFormation) return;
+    ReturnPool();
+    LeaveRing();
+}
+
+// ---------------------------------------------------------------- hits and holds
+
+bool FlyEnemy::GetIsCanReceive(const AttackParam& attackParam) {
+    return !isFindTarget && Enemy::GetIsCanReceive(attackParam);
+}
+
+bool FlyEnemy::AttackToSet(const AttackParam&) {
+    if (!isGravity && !isFormation) {
+        isGravity = true;
+        curTimeToFly = TimeOnGround;
+    }
+    return true;
+}
+
+void FlyEnemy::SetRealHurt(AttackParam& attackParam) {
+    Enemy::SetRealHurt(attackParam);
+    if (curHp > 0 || !isFormation) return;
+    isFormation = false;
+    isGravity = true;
+    ReturnPool();
+}
+
+bool FlyEnemy::GetIsCanShowBloodAndAnimation() { return !isFormation && Enemy::GetIsCanShowBloodAndAnimation(); }
+bool FlyEnemy::GetIsCanBeAdsorption() { return isGravity && !isFormation && Enemy::GetIsCanBeAdsorption(); }
+bool FlyEnemy::GetIsCanBeGrab() { return isGravity && !isFormation && Enemy::GetIsCanBeGrab(); }
+
+void FlyEnemy::SetBlock(bool isBlock) {
+    if (blockCollider) blockCollider->setActive(isBlock && isFormation);
+}
+
+void FlyEnemy::SetProvokeWhenDead(bool isHeroDead) {
+    if (isFormation && FlyEnemyManager::mInstance) FlyEnemyManager::mInstance->isPlayerDead = isHeroDead;
+}
+
+void FlyEnemy::SetAwayWhenBite(bool isBite) {
+    Enemy::SetAwayWhenBite(isBite);
+    SetProvokeWhenDead(isBite);
+}
+
+void FlyEnemy::SetEnemyFear() {
+    if (!isFormation) Enemy::SetEnemyFear();
+}

@@ -1,0 +1,241 @@
+#include "enemies/FlyEnemyStates.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "foundation/Tool.h"
+#include "stage/GroundBoard.h"
+#include "stage/LevelManger.h"
+
+#include <cmath>
+
+static const RegisteredBehaviour<FlyFlyEnemy, ComeFlyEnemy, FindTargetFlyEnemy, IdleFlyEnemy, FormationFlyEnemy,
+                                 ToFormationFlyEnemy, ComeIdleFlyEnemy, MoveToTrackFlyEnemy, AttackFlyEnemy,
+                                 SkillFlyEnemy, FearFlyEnemy, ProvocativeFlyEnemy, ProvokeFlyEnemy>
+    registeredFlyEnemyStates;
+
+namespace {
+FlyEnemy& flyer(const Ref<Enemy>& target) { return dynamic_cast<FlyEnemy&>(*target); }
+} // namespace
+
+// ---------------------------------------------------------------- Fly
+
+void FlyFlyEnemy::Enter(const StateInfo&) {
+    distanceZ = world().random.real(minDistanceZ, maxDistanceZ);
+    speedY = 1;
+    enemy().isGravity = false;
+    FindTarget(false);
+    flyer(target).RegisterToMgr();
+}
+
+void FlyFlyEnemy::Frame(const StateInfo&) {
+    if (enemy().isPlayerBite) return;
+    if (isReachTarget)
+        Hover();
+    else
+        FlyToPoint();
+}
+
+void FlyFlyEnemy::FindTarget(bool isSymmetry) {
+    lastPlayerPos = targetPoint = enemy().target->object().position();
+    const bool isHeroRight = targetPoint.z >= body().position().z;
+    targetPoint.z = CorrectPointZ(targetPoint.z + (isHeroRight == isSymmetry ? distanceZ : -distanceZ));
+    const auto ground =
+        world().physics->ray({body().position().x, 20, targetPoint.z}, -Up, 30, ConstData::GroundLayerMask);
+    if (ground) targetBoard = ground->object->get<GroundBoard>();
+    isReachTarget = false;
+}
+
+/// Near a door the point lies on the hero's other side.
+float FlyFlyEnemy::CorrectPointZ(float pointZ) const {
+    constexpr float Margin = 1;
+    const auto& doors = LevelManger::Instance->doorTFs;
+    const float fromLeft = pointZ - doors.at(0)->position().z, fromRight = doors.at(1)->position().z - pointZ;
+    if (std::abs(fromLeft) <= std::abs(fromRight)) return fromLeft <= Margin ? pointZ + 2 * distanceZ : pointZ;
+    return fromRight <= Margin ? pointZ - 2 * distanceZ : pointZ;
+}
+
+void FlyFlyEnemy::FlyToPoint() {
+    constexpr float Near = 0.2F;
+    FindTarget(false);
+    enemy().FindNextBoard(targetBoard);
+    if (ClimbOverEdge()) return;
+    enemy().SetRotationToTarget();
+    const bool isAhead = glm::dot(targetPoint - body().position(), body().forward()) > 0;
+    enemy().moveSpeed = isAhead ? enemy().walkSpeed : -enemy().walkSpeed;
+    enemy().DoMove(enemy().moveSpeed);
+    if (std::abs(targetPoint.z - body().position().z) > Near) return;
+    enemy().LookTarget();
+    isReachTarget = true;
+}
+
+bool FlyFlyEnemy::ClimbOverEdge() {
+    constexpr float EdgeDistance = 2;
+    const Ref<GroundBoard> next = enemy().targetBoard;
+    if (!next || body().position().y - next->pointLeft.y >= minY) return false;
+    const bool isRight = enemy().curGroundBoard && next->index > enemy().curGroundBoard->index;
+    const float toEdge = isRight ? next->pointLeft.z - body().position().z : body().position().z - next->pointRight.z;
+    if (toEdge > EdgeDistance) return false;
+    speedY = ySpeed;
+    enemy().DomoveY(ySpeed);
+    return true;
+}
+
+void FlyFlyEnemy::Hover() {
+    if (!ThinkToMoveY()) return;
+    const float height = body().position().y - BoardHeight();
+    if (height >= maxY)
+        speedY = -ySpeed;
+    else if (height <= minY)
+        speedY = ySpeed;
+    enemy().DomoveY(speedY);
+
+    if (std::abs(enemy().target->object().position().z - lastPlayerPos.z) >= 1) FindTarget(false);
+    if (CheckObstacle()) FindTarget(true);
+    if (!enemy().SetSkill()) enemy().SetAttack();
+}
+
+float FlyFlyEnemy::BoardHeight() const {
+    return enemy().curGroundBoard ? enemy().curGroundBoard->pointLeft.y : Enemy::GetPoint(body().position()).y;
+}
+
+/// False when it taunts instead.
+bool FlyFlyEnemy::ThinkToMoveY() {
+    curThinkCd -= static_cast<float>(frameTime());
+    if (curThinkCd > 0) return true;
+    curThinkCd = thinkCd;
+    if (speedY == 0) return !enemy().CheckProvocative();
+    speedY = ySpeed * static_cast<float>(world().random.whole(-1, 1));
+    return true;
+}
+
+/// Ground lies between it and its target.
+bool FlyFlyEnemy::CheckObstacle() const {
+    const Vec3 from = body().position() + enemy().characterControllerCenter;
+    const Vec3 way = enemy().target->object().position() - body().position();
+    return world().physics->ray(from, way, glm::length(way), ConstData::GroundLayerMask).has_value();
+}
+
+// ---------------------------------------------------------------- entrance, ice
+
+void ComeFlyEnemy::Enter(const StateInfo&) {
+    const Vec3 at = body().position();
+    body().setPosition({enemy().target->object().position().x, at.y + 2, at.z});
+    enemy().LookTarget();
+    enemy().isGravity = false;
+    enemy().isBorned = true;
+    BeginEntrance();
+}
+
+void ComeFlyEnemy::Frame(const StateInfo& playing) {
+    PauseForName(playing);
+    if (playing.time >= 1) enemy().ChangeState(State::Fly);
+}
+
+void IdleFlyEnemy::Frame(const StateInfo& playing) {
+    FlyEnemy& one = flyer(target);
+    if (one.IsIced() && !one.isGravity) {
+        one.isGravity = true;
+        if (one.isFormation) {
+            one.isFormationMove = one.isAttackPre = false;
+            one.ReturnPool();
+        }
+    }
+    Idle::Frame(playing);
+}
+
+void IdleFlyEnemy::AfterIdle() {
+    FlyEnemy& one = flyer(target);
+    if (one.isWantToJoin)
+        one.ChangeState(State::ToFormation);
+    else if (one.isFormation)
+        one.LeaveRing();
+    else
+        one.ChangeState(State::Move);
+}
+
+// ---------------------------------------------------------------- to and from the ring
+
+void FindTargetFlyEnemy::Enter(const StateInfo&) {
+    enemy().Rotate({Player::Instance->object().position().x - body().position().x, 0, 0});
+    enemy().moveSpeed = (enemy().runSpeed + enemy().walkSpeed) / 2;
+}
+
+void FindTargetFlyEnemy::Frame(const StateInfo&) {
+    constexpr float Near = 0.2F;
+    enemy().DoMove(enemy().moveSpeed);
+    const Vec3 hero = Player::Instance->object().position();
+    if (std::abs(hero.x - body().position().x) > Near) return;
+    flyer(target).isFindTarget = false;
+    Tool::SetPositionX(body(), hero.x);
+    enemy().Rotate({0, 0, hero.z - body().position().z});
+    enemy().ChangeState(State::Move);
+}
+
+void FormationFlyEnemy::Enter(const StateInfo&) {
+    enemy().isGravity = false;
+    enemy().isBorned = true;
+}
+
+void ToFormationFlyEnemy::Enter(const StateInfo&) {
+    const Vec3 way = flyer(target).formationTarget - body().position();
+    enemy().Rotate({way.x, 0, way.z});
+    enemy().moveSpeed = enemy().runSpeed;
+}
+
+void ToFormationFlyEnemy::Frame(const StateInfo&) {
+    constexpr float Near = 0.2F;
+    FlyEnemy& one = flyer(target);
+    const Vec3 way = one.formationTarget - body().position();
+    if (std::hypot(way.x, way.z) > Near) return one.DoMove(one.moveSpeed);
+    one.LookAtManager();
+    one.isGravity = false;
+    one.DomoveY(way.y > 0 ? 1 : -1);
+    if (std::abs(one.formationTarget.y + Near - body().position().y) > Near) return;
+    if (const Ref<FlyEnemyManager> ring = FlyEnemyManager::mInstance) ring->ReFormation(one);
+    one.ChangeState(State::Formation);
+}
+
+// ---------------------------------------------------------------- what follows
+
+void ComeIdleFlyEnemy::AfterIdle() {
+    enemy().ChangeState(State::Fly);
+    enemy().isGravity = false;
+}
+
+void MoveToTrackFlyEnemy::AfterMove() {
+    if (enemy().isNeedProvoke)
+        MoveToTrackNormalEnemy::AfterMove();
+    else
+        enemy().ChangeState(State::Fly);
+}
+
+void AttackFlyEnemy::AfterAttack() {
+    if (enemy().isGravity || enemy().isIgnoreCd)
+        AttackNormalEnemy::AfterAttack();
+    else
+        enemy().ChangeState(State::Fly);
+}
+
+void SkillFlyEnemy::AfterSkill() {
+    if (flyer(target).isFormation) {
+        enemy().ChangeState(State::Formation);
+        FlyEnemyManager::mInstance->SetMoveAway();
+    } else if (enemy().isGravity) {
+        SkillNormalEnemy::AfterSkill();
+    } else {
+        enemy().ChangeState(State::Fly);
+    }
+}
+
+void FearFlyEnemy::AfterFear() { enemy().ChangeState(flyer(target).FreeState()); }
+void ProvocativeFlyEnemy::AfterProvocative() { enemy().ChangeState(flyer(target).FreeState()); }
+
+void ProvokeFlyEnemy::AfterProvoke() {
+    const FlyEnemy& one = flyer(target);
+    if (one.isWantToJoin)
+        enemy().ChangeState(State::ToFormation);
+    else
+        enemy().ChangeState(one.isFormation ? State::Formation : one.FreeState());
+}

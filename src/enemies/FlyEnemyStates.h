@@ -1,0 +1,107 @@
+#pragma once
+#include "enemies/EnemyAttackStates.h"
+#include "enemies/EnemyComeStates.h"
+#include "enemies/EnemyMoodStates.h"
+#include "enemies/EnemyMoveStates.h"
+#include "enemies/FlyEnemy.h"
+
+/// Free flight: keeps a distance from the hero, bobs up and down there, and strikes when it may.
+class FlyFlyEnemy : public EnemyBehaviour {
+public:
+    float maxDistanceZ = 6, minDistanceZ = 3; ///< from the hero
+    float ySpeed = 2;
+    float thinkCd = 1;              ///< seconds between two choices of up, down or neither
+    float maxY = 4.5F, minY = 0.3F; ///< above the ground board
+
+    FlyFlyEnemy() : EnemyBehaviour(State::Fly) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+
+    FIELDS(FlyFlyEnemy, maxDistanceZ, minDistanceZ, ySpeed, thinkCd, maxY, minY)
+
+private:
+    void FindTarget(bool isSymmetry); ///< the point to fly to, on its own side of the hero or on the other
+    float CorrectPointZ(float pointZ) const;
+    void FlyToPoint();
+    bool ClimbOverEdge();
+    void Hover();
+    bool ThinkToMoveY();
+    bool CheckObstacle() const;
+    float BoardHeight() const;
+
+    float distanceZ = 0;
+    float speedY = 0;
+    float curThinkCd = 0;
+    bool isReachTarget = false;
+    Vec3 targetPoint{0};
+    Vec3 lastPlayerPos{0};
+    Ref<GroundBoard> targetBoard; ///< below the point
+};
+
+/// Comes in above the hero's lane.
+class ComeFlyEnemy : public EnemyEntrance {
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo& playing) override;
+};
+
+/// Walks back to the hero's lane after it has left the ring.
+class FindTargetFlyEnemy : public EnemyBehaviour {
+public:
+    FindTargetFlyEnemy() : EnemyBehaviour(State::FindTarget) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+};
+
+/// Ice brings it down.
+class IdleFlyEnemy : public Idle {
+protected:
+    void Frame(const StateInfo& playing) override;
+    void AfterIdle() override;
+};
+
+/// Member of the ring, which moves it.
+class FormationFlyEnemy : public EnemyBehaviour {
+public:
+    FormationFlyEnemy() : EnemyBehaviour(State::Formation) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+};
+
+/// Flies to its place in the ring: first across, then up.
+class ToFormationFlyEnemy : public EnemyBehaviour {
+public:
+    ToFormationFlyEnemy() : EnemyBehaviour(State::ToFormation) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+};
+
+// After what every enemy does, a flyer goes back to the air, the ring or the road.
+class ComeIdleFlyEnemy : public ComeIdleNormalEnemy {
+    void AfterIdle() override;
+};
+class MoveToTrackFlyEnemy : public MoveToTrackNormalEnemy {
+    void AfterMove() override;
+};
+class AttackFlyEnemy : public AttackNormalEnemy {
+    void AfterAttack() override;
+};
+class SkillFlyEnemy : public SkillNormalEnemy {
+    void AfterSkill() override;
+};
+class FearFlyEnemy : public FearNormalEnemy {
+    void AfterFear() override;
+};
+class ProvocativeFlyEnemy : public ProvocativeNormalEnemy {
+    void AfterProvocative() override;
+};
+class ProvokeFlyEnemy : public ProvokeNormalEnemy {
+    void AfterProvoke() override;
+};
