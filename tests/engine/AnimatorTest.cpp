@@ -382,6 +382,25 @@ TEST_F(AnimatorTest, ClipsMovePartsFromWhereTheyWereLaidOut) {
     EXPECT_EQ(arm.localPosition(), Vec3(5, 5, 5)) << "a clip that doesn't move a part leaves its place to others";
 }
 
+TEST_F(AnimatorTest, AStateCanLookDifferentByAParameter) {
+    SceneObject& arm = SceneObject::create("Arm", &body);
+    animator.setGraph(AnimatorGraph::read("body", Json::parse(R"({
+        "parameters": { "Speed": 0 },
+        "states": { "Move": { "clip": "Idle", "loop": true, "looks": { "Run": { "Speed": 1 } } } },
+        "clips": { "Idle": { "length": 2 },
+                   "Run": { "length": 0.1, "parts": { "Arm": { "turn": { "0": [0, 0, 0], "0.1": [0, 360, 0] } } } } } })")));
+    step();
+    step();
+    EXPECT_NEAR(arm.localAngles().y, 0, 0.01);
+    animator.set("Speed", 1);
+    step();
+    EXPECT_NEAR(arm.localAngles().y, 144, 0.01) << "two steps of 0.02 into rounds of 0.1";
+    EXPECT_EQ(animator.state().name, "Move");
+    animator.set("Speed", 0);
+    step();
+    EXPECT_NEAR(arm.localAngles().y, 0, 0.01);
+}
+
 namespace {
 
 struct Tuned : Component {

@@ -73,7 +73,17 @@ void Animator::takeTransition() {
 
 void Animator::showPose(double seconds) {
     const Playing& now = leading();
-    if (now.entered) pose_.show(*now.state, now.time, seconds);
+    if (!now.entered) return;
+    const State& look = lookOf(*now.state);
+    if (&look != shown_) pose_.enter(*(shown_ = &look), running_->graph->ease);
+    pose_.show(look, now.time * now.state->length / look.length, seconds);
+}
+
+const Animator::State& Animator::lookOf(const State& state) const {
+    const auto matches = [&](const AnimatorGraph::Condition& one) { return one.matches(parameters_[one.parameter]); };
+    for (const AnimatorGraph::Look& look : state.looks)
+        if (std::all_of(look.conditions.begin(), look.conditions.end(), matches)) return *look.shown;
+    return state;
 }
 
 // ---------------------------------------------------------------- changes of state
@@ -111,7 +121,7 @@ void Animator::change(const State& to) {
 
 void Animator::enter(Playing& playing, const State& state, double ease) {
     playing = {&state, 0, true};
-    pose_.enter(state, ease);
+    pose_.enter(*(shown_ = &state), ease);
     tell(playing, &BehaviourType::enter, &StateBehaviour::onEnter);
 }
 

@@ -119,6 +119,7 @@ private:
     bool useGraph(); ///< whether there is one; takes over what content has set
     void begin();
     float* find(std::string_view parameter);
+    const State& lookOf(const State& state) const;
     const Playing& leading() const { return incoming_.state ? incoming_ : current_; }
     static StateInfo infoOf(const Playing& playing);
 
@@ -131,6 +132,7 @@ private:
     unsigned changes_ = 0; ///< a callback that changed the state ends the step it ran in
     std::int64_t steppedIn_ = 0;
     BodyPose pose_;
+    const State* shown_ = nullptr; ///< the state or the look of it that the pose follows
 
     FIELDS(Animator, graph, clock, keepsState)
 };

@@ -142,6 +142,8 @@ private:
                 detail::readValue(value, made.loops, reader_);
             else if (key == "clip")
                 takeClip(value, made);
+            else if (key == "looks")
+                readLooks(value, made);
             else if (key == "next")
                 readNext(value, place);
             else if (key == "when")
@@ -166,6 +168,19 @@ private:
             state.parts.push_back(static_cast<int>(found - graph_.parts.begin()));
             if (found == graph_.parts.end()) graph_.parts.push_back(track.part);
         }
+    }
+
+    void readLooks(const Json& written, AnimatorGraph::State& state) {
+        readEntries(written, [&](const std::string& clip, const Json& rule) {
+            auto shown = std::make_shared<AnimatorGraph::State>();
+            shown->loops = true;
+            takeClip(clip, *shown);
+            if (!shown->clip) return;
+            shown->length = shown->clip->length;
+            std::vector<Transition> rules;
+            readRules(rule, 0, rules);
+            for (Transition& one : rules) state.looks.push_back({std::move(one.conditions), shown});
+        });
     }
 
     /// A class name, or one with its fields.

@@ -23,6 +23,9 @@
 ///                       "Skill0": { "length": 1.4 } } } },
 ///       "clips": { "Walk": { … } } }
 ///
+/// A state can look different by its parameters and still be one: "looks": { "Run": { "WalkSpeed": 1 } } shows the clip
+/// "Run" instead of its own as long as the rule holds.
+///
 /// "next" leads from a state, or from every state of a group, to those it names; "when" leads to its own state from any
 /// other. Both hold a rule or a list of rules: all its parameters must match and the clip time be reached. The first
 /// that is due is taken: "when" in the order of the states, then the state's own "next", then its group's.
@@ -45,6 +48,11 @@ public:
         double blend = 0;
         std::vector<Condition> conditions;
     };
+    struct State;
+    struct Look {
+        std::vector<Condition> conditions;
+        std::shared_ptr<const State> shown;
+    };
     struct State {
         std::string_view name;
         double length = 1;
@@ -53,6 +61,7 @@ public:
         Asset<Clip> clip;
         std::vector<int> parts; ///< for each track of the clip, the part it moves
         std::vector<Transition> next;
+        std::vector<Look> looks; ///< the first whose conditions hold is shown instead
     };
     struct Behaviour {
         const BehaviourType* type;
