@@ -1,8 +1,14 @@
 #include "combat/Player.h"
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
+
+static const Plays<Player> heroPlays{"Move",       "ComeIn",     "Attack0",  "JumpUp1", "JumpUp2", "JumpFly0",
+                                     "JumpFly1",   "JumpDown",   "Skill0",   "Skill1",  "Skill2",  "JumpAttack0",
+                                     "RushAttack", "FatalSkill", "Hurt1",    "Hurt2",   "Hurt3",   "JumpAttackDown",
+                                     "WakeUp",     "Dead2",      "WillDead", "Relive",  "Win0",    "SpecialSkill"};
 
 /// The clip that begins a state; empty for a state without one.
 std::string Player::clipOf(PlayerStateType type) {

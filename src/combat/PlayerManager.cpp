@@ -1,5 +1,6 @@
 #include "combat/PlayerManager.h"
 
+#include "combat/Player.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "foundation/ResourcePool.h"
@@ -13,4 +14,11 @@ void PlayerManager::onStart() {
     object().keepAcrossScenes();
     Instance = this;
     ResourcePool::Instance().init();
+}
+
+SceneObject& PlayerManager::GetPetSkillObj(int petId) const {
+    SceneObject& actor =
+        ResourcePool::Instance().Spawn(PetSkillPrefabs.at(petId), Player::Instance->object().position());
+    actor.hide();
+    return actor;
 }

@@ -18,6 +18,9 @@ public:
     std::vector<FollowPet> FollowPets;
     std::vector<Ref<SceneObject>> PetSkillPrefabs; ///< pet skill actors, by pet
 
+    /// A pet's skill actor, at the hero's place and still hidden.
+    SceneObject& GetPetSkillObj(int petId) const;
+
     void onStart() override;
 
     FIELDS(PlayerManager, rolePrefabs, petPrefabs, FollowPets, PetSkillPrefabs)

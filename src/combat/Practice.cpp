@@ -1,0 +1,33 @@
+#include "combat/Practice.h"
+
+#include "combat/Player.h"
+#include "combat/PlayerManager.h"
+#include "engine/World.h"
+#include "engine/input/Input.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/GameManager.h"
+
+static const Registered<Practice> registeredPractice;
+
+void Practice::onStart() {
+    UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
+    GameManager::Instance->gamestate = GameState::GameRun;
+    bringHero();
+}
+
+void Practice::bringHero() {
+    if (Player::Instance) Player::Instance->object().destroy();
+    DataManager::Instance->curPlayerI = hero;
+    PlayerManager::Instance->rolePrefabs.at(hero)->copy(object().position());
+}
+
+void Practice::onFrame() {
+    const Input& keys = *world().input;
+    if (keys.wentDown(Key::N)) {
+        hero = (hero + 1) % static_cast<int>(PlayerManager::Instance->rolePrefabs.size());
+        bringHero();
+    }
+    if (keys.wentDown(Key::R)) UIManager::mInstance().panelGame->OnclickRoll();
+}

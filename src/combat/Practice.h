@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+/// The developers' scene "Practice": a hero on a field, with nothing of a stage around him. The letter N brings the
+/// next hero. The other keys: A and D walk, J hits, W jumps, R rolls, K, L and I are his skills.
+class Practice : public Component {
+public:
+    int hero = 0; ///< who begins
+
+    void onStart() override;
+    void onFrame() override;
+
+    FIELDS(Practice, hero)
+
+private:
+    void bringHero();
+};
