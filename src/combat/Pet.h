@@ -1,0 +1,44 @@
+#pragma once
+#include "combat/PetKinds.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+
+class Player;
+
+/// The pet that hovers behind the hero. While there are enemies it shoots by itself; for some of his skills it comes to
+/// his side, and until its show is over nothing touches him and the enemies stand still.
+class Pet : public Component {
+public:
+    static Ref<Pet> Instance; ///< there is one in each stage
+
+    PetType petType = PetType::DuYuKan;
+    float moveSpeed = 3;         ///< at least; from far it comes faster
+    float PossStateInterval = 5; ///< seconds of hovering until it strikes a pose
+    Vec3 Skillpos{0, 1, 1};      ///< its place for a skill, seen from the hero
+    Ref<SceneObject> attack;     ///< what shoots
+    Ref<SceneObject> bodyTF;
+
+    PetStateType stateType = PetStateType::ComeIn;
+
+    void SetAnimation(PetStateType type);
+    void SetSkillStart();
+    void SetSkillEnd();
+    void SetBodyTFShow(bool isShow) { bodyTF->setActive(isShow); }
+
+    void onCreate() override;
+    void onEnable() override;
+    void onFrame() override;
+    void onDisable() override;
+
+    FIELDS(Pet, petType, moveSpeed, PossStateInterval, Skillpos, attack, bodyTF)
+
+private:
+    static constexpr float CatchUpTime = 0.4F; ///< seconds in which it closes most of a gap
+    static constexpr float TurnSpeed = 5;      ///< shares of the way a second
+
+    void follow();
+
+    Ref<Animator> animator;
+    Ref<Player> helped; ///< whose skill it plays
+    double possIntervalTm = 0;
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "combat/RoleBase.h"
+#include "engine/physics/Mover.h"
+
+/// A pet in its large form: it comes in beside the hero, plays one skill and shrinks away. Its skill's hits carry the
+/// hero's strength.
+class PetSkill : public RoleBase {
+public:
+    PetType petType = PetType::DuYuKan;
+    std::array<Vec3, 3> skillPos{}; ///< by skill, where it stands, seen from the hero
+    Need<Animator> bodySkillAni;    ///< its body
+    Vec3 petAnimatorScale{0.1F};    ///< the body's size when it has shrunk,
+    float moveTime = 0.3F;          ///< after so many seconds
+    float drag = 20;                ///< how fast a push fades
+    PetSkillType stateType = PetSkillType::Idle;
+
+    void SetAnimation(PetSkillType type);
+
+    void AddForce(Vec3 dir) override;
+    void DoForceMove() override;
+    void ConstSpeedMove() override;
+
+    void onCreate() override;
+    void onEnable() override;
+    void onFrame() override;
+    void onDisable() override;
+
+    FIELDS(PetSkill, petType, skillPos, bodySkillAni, petAnimatorScale, moveTime, drag)
+
+private:
+    void fall();
+    void shrink();
+
+    Ref<Mover> moveControl;
+    Vec3 oriScale{1};
+    float curSpeedY = 0, curForceZ = 0;
+    float curMoveTime = 0; ///< since it began to shrink
+};
