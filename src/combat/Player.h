@@ -4,6 +4,7 @@
 #include "combat/HeroRecords.h"
 #include "combat/PlayerKinds.h"
 #include "combat/PlayerStateType.h"
+#include "combat/QTECamera.h"
 #include "combat/RoleBase.h"
 #include "combat/SpecialAttack.h"
 #include "engine/effects/Skin.h"
@@ -17,7 +18,6 @@ class AdsorbSkill;
 class DynamicBuilding;
 class Organ;
 class PetShield;
-class QTECamera;
 class SokobanBox;
 class TimeReduce;
 class Vehicle;
@@ -384,10 +384,10 @@ public:
            theJumpAttackLowHeight, playerBackJump, playerRushAttack, specialSkill, CominSkill, OpenDoorSkill, AddSpeed,
            DodgeAddAttackCnt, attackDodgeAddNum, KOSkills, FatalOnRateShowTime, UseFatalOnEnemyHpRate, FlyRollHurtForce,
            delayNuoKanWeiDivorceTm, minKickNum, shootSkills, qteHeight, qteDownHeight, qteSkills, qteDamage, qteCamera,
-           whiteLine, ClimbWallPropertys, isHaveUpSky, groundPoint, HandPoint, PetTF, SwordTfs, SwordTfFa, WinCameraTF,
-           ComeInCameraTF, ParabolaMoveTF, listRoleMesh, NeedHideEffect, catchLightingTfs, IceBody, IceShakeAnimator,
-           CoinAddEffect, obj_DownEffect, ReviveEffectObj, BindObjEffect, adsorptionEffect, HurtAudioClips,
-           ReviveAudioClip, ComeStartAudioClip, WinAudioClip, beIceAudioClip, removeIceAudioClip)
+           qteCameraAnimator, whiteLine, ClimbWallPropertys, isHaveUpSky, groundPoint, HandPoint, PetTF, SwordTfs,
+           SwordTfFa, WinCameraTF, ComeInCameraTF, ParabolaMoveTF, listRoleMesh, NeedHideEffect, catchLightingTfs,
+           IceBody, IceShakeAnimator, CoinAddEffect, obj_DownEffect, ReviveEffectObj, BindObjEffect, adsorptionEffect,
+           HurtAudioClips, ReviveAudioClip, ComeStartAudioClip, WinAudioClip, beIceAudioClip, removeIceAudioClip)
 
 protected:
     /// Notes how far he moved in this frame.
@@ -396,7 +396,7 @@ protected:
 
 private:
     // Lengths of the rays he feels his way with.
-    static constexpr float FeetRay = 0.15F, BoardRay = 0.8F, GroundRay = 100;
+    static constexpr float FeetRay = 0.15F, BoardRay = 0.8F, GroundRay = 100, HandReach = 0.1F;
     static constexpr float DoorGap = 1;                            ///< he keeps this far from a closed door
     static constexpr float LeastPush = 0.5F;                       ///< a weaker one is over
     static constexpr float KickRoom = 4;                           ///< an enemy needs this much behind it to be kicked
@@ -411,6 +411,8 @@ private:
     void SetFlyShootSpeed();
     void getKey();
     void checkBoard();
+    void SetSokoban();
+    void dragBox();
     void CheckLockScene();
     void setCheckCurDebuff();
     void UpdateBindTime();
@@ -422,6 +424,7 @@ private:
     // ---- states and clips
     std::string clipOf(PlayerStateType type);
     void enter(PlayerStateType type);
+    bool isLowWall() const;
 
     // ---- acting
     bool isAlive() const;
@@ -457,6 +460,7 @@ private:
         double fastDownTm = 0, DoubleClickIntervalTm = 0;
     };
     DoubleTap doubleTap;
+    Ref<SceneObject> boxAhead; ///< the last one he stood at
     void SetRushAttackTm(bool isDown, bool isLeft);
 
     Vec3 oriLocalEulerAngles{0}; ///< of his model

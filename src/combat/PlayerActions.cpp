@@ -1,4 +1,6 @@
+#include "combat/Pet.h"
 #include "combat/Player.h"
+#include "combat/PlayerManager.h"
 #include "engine/World.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
@@ -44,6 +46,7 @@ void Player::Move() {
         curSpeedY = 0;
         moveControl->move({0, 0, ahead});
     }
+    dragBox();
 }
 
 void Player::SetMove(bool beMove) {
@@ -280,12 +283,21 @@ bool Player::SetSkill(int skill) {
     const CommonSkill& chosen = skills[index];
     const bool isButton = skill <= 2 || chosen.isSetPetSkillWhenStart; // others belong to skills that run already
     if (isButton && stateType != Move && stateType != Attack && stateType != Jump && stateType != Hurt) return false;
-    if (chosen.isSetPetSkillWhenStart) return false; // without a pet at his side
+    if (chosen.isSetPetSkillWhenStart && !Pet::Instance) return false;
 
     CurSkill = index;
     jumpCount = 0;
-    SetAnimation(Skill);
+    if (chosen.isSetPetSkillWhenStart)
+        Pet::Instance->SetSkillStart(); // and he joins in
+    else
+        SetAnimation(Skill);
     return true;
+}
+
+void Player::SetPetSkill() {
+    SetAnimation(PlayerStateType::Skill);
+    const CommonSkill& skill = skills.at(CurSkill);
+    if (!skill.isPetQStart) PlayerManager::Instance->SetWithPetSkill(skill.petSkillIndex, skill.petDir, false);
 }
 
 // ---- pushes

@@ -36,7 +36,7 @@ std::string Player::clipOf(PlayerStateType type) {
     case BeBitten: return "BittenStart";
     case WindAttract: return "WindIdle";
     case Sokoban: return "SokobanReady";
-    case ClimbWall: return "ClimbWallHigh";
+    case ClimbWall: return isLowWall() ? "ClimbWallLow" : "ClimbWallHigh";
     case RollLoop: return fmt::format("RollLoop{}", rollLoopI);
     case Plot: return std::string(nameOf(plotMoveType));
 

@@ -1,9 +1,12 @@
 #include "combat/PlayerManager.h"
 
+#include "combat/PetSkill.h"
 #include "combat/Player.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "foundation/ResourcePool.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
 
 static const Registered<PlayerManager> registeredPlayerManager;
 
@@ -21,4 +24,23 @@ SceneObject& PlayerManager::GetPetSkillObj(int petId) const {
         ResourcePool::Instance().Spawn(PetSkillPrefabs.at(petId), Player::Instance->object().position());
     actor.hide();
     return actor;
+}
+
+void PlayerManager::SetWithPetSkill(int skillIndex, PetDir petDir, bool isPetQStart) const {
+    SceneObject& actor = GetPetSkillObj(DataManager::Instance->curPetI);
+    const Ref<PetSkill> pet = actor.get<PetSkill>();
+    const SceneObject& hero = Player::Instance->object();
+    const Vec3 ahead = Player::Instance->isLookRight ? Forward : -Forward;
+    const Vec3 offset = pet->skillPos.at(skillIndex), at = hero.position();
+    if (petDir == PetDir::FaceToScreen) {
+        actor.lookAlong(Right);
+        actor.setPosition({at.x + offset.x, at.y, CameraManager::Instance->MainCamera->object().position().z});
+    } else {
+        actor.lookAlong(petDir == PetDir::FaceToPlayer ? -ahead : ahead);
+        actor.setPosition({at.x + offset.x, at.y, at.z + ahead.z * offset.z});
+    }
+    if (isPetQStart) return;
+    actor.show();
+    pet->CurSkill = skillIndex;
+    pet->SetAnimation(PetSkillType::Skill);
 }

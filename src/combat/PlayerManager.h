@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/PetKinds.h"
 #include "engine/SceneObject.h"
 
 /// Holds the templates of heroes and companions for the whole run, and starts the template pool.
@@ -20,6 +21,8 @@ public:
 
     /// A pet's skill actor, at the hero's place and still hidden.
     SceneObject& GetPetSkillObj(int petId) const;
+    /// Brings the current pet's skill actor to the hero's side, and starts a skill unless the pet does that itself.
+    void SetWithPetSkill(int skillIndex, PetDir petDir, bool isPetQStart) const;
 
     void onStart() override;
 

@@ -1,11 +1,87 @@
 #include "combat/Player.h"
-#include "foundation/ToCome.h"
+#include "combat/QTECamera.h"
+#include "enemies/Enemy.h"
+#include "engine/Log.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "stage/CameraManager.h"
 
-void Player::SetQTEStart(bool) { throw ToCome("Player::SetQTEStart"); }
-void Player::SetAttackQTEBoss() { throw ToCome("Player::SetAttackQTEBoss"); }
-void Player::SetQTEAniSpeed(float, bool) { throw ToCome("Player::SetQTEAniSpeed"); }
-void Player::SetQteMove(bool) { throw ToCome("Player::SetQteMove"); }
-void Player::QteMove(bool) { throw ToCome("Player::QteMove"); }
-void Player::SetBossPos() { throw ToCome("Player::SetBossPos"); }
-void Player::QteSpeedLine() { throw ToCome("Player::QteSpeedLine"); }
-void Player::GetQTEBoss() { throw ToCome("Player::GetQTEBoss"); }
+static const Registered<QTECamera> registeredQTECamera;
+
+void QTECamera::Shake() { object().get<Animator>()->replay("shake"); }
+
+void Player::SetQTEStart(bool beStart) {
+    BeStartQTE = beStart;
+    if (beStart) {
+        CurQTEState = QTEStateType::QTEStart;
+        GetQTEBoss();
+        isSetQteUp = false;
+        pointBeforeQte = object().position();
+        rotationBeforeQte = object().rotation();
+        AddForce(Vec3(0));
+        CameraManager::Instance->SetStopCamera(true);
+        SoundManager::self->SetPlayBgAC(SoundManager::self->bg_Qte);
+    } else {
+        CurQTEState = QTEStateType::QTEEnd;
+        if (qteCamera) qteCamera->get<Animator>()->replay("qteEnd");
+        if (CurQTEs.CurQTEBoss) CurQTEs.CurQTEBoss->SetQte(false);
+    }
+    specialAnimatorSpeed = 1;
+    SetAnimation(PlayerStateType::QTE);
+}
+
+void Player::GetQTEBoss() {
+    if (CurQTEs.CurQTEBoss) CurQTEs.CurQTEBoss->SetQte(true);
+}
+
+void Player::SetQteMove(bool isMoveToSky) {
+    if (!isMoveToSky) {
+        CameraManager::Instance->SetStopCamera(false);
+        if (qteCamera) qteCamera->hide();
+    }
+    QteMove(isMoveToSky);
+    if (CurQTEs.CurQTEBoss) CurQTEs.CurQTEBoss->QteMove(isMoveToSky);
+}
+
+void Player::QteMove(bool isMoveToSky) {
+    isGravity = !isMoveToSky;
+    if (isMoveToSky) {
+        curSpeedZ = 0;
+        object().setPosition(object().position() + Up * qteHeight);
+        turn(true);
+        const Vec3 at = object().position();
+        Log::info("PLAYER位置：({}, {}, {})", at.x, at.y, at.z);
+    } else {
+        object().setPosition(pointBeforeQte + Up * qteDownHeight);
+        turn(facesRight(rotationBeforeQte * Forward));
+        pointBeforeQte = Vec3(0);
+    }
+}
+
+void Player::SetBossPos() {
+    turn(true);
+    if (CurQTEs.CurQTEBoss) CurQTEs.CurQTEBoss->SetBossPos();
+}
+
+/// The lines of speed begin anew.
+void Player::QteSpeedLine() {
+    if (!whiteLine) return;
+    whiteLine->setEnabled(false);
+    Tool::SetCoroutine(
+        *this, [lines = whiteLine] { lines->setEnabled(true); }, 0.8, true);
+}
+
+void Player::SetAttackQTEBoss() {
+    if (!CurQTEs.CurQTEBoss) return;
+    AttackParam hit(*this, qteDamage);
+    hit.force = Vec3(0);
+    hit.attackbuff = qteDamage.attackbuff;
+    CurQTEs.CurQTEBoss->ReceiveAttack(hit);
+    SoundManager::self->SetEffectAC(qteDamage.hitAC);
+    if (qteCameraAnimator) qteCameraAnimator->Shake();
+}
+
+void Player::SetQTEAniSpeed(float addSpeed, bool isAdd) {
+    specialAnimatorSpeed = std::max(1.0F, isAdd ? specialAnimatorSpeed + addSpeed : addSpeed);
+    if (CurQTEs.CurQTEBoss) CurQTEs.CurQTEBoss->SetAnimatorSpeedAdd(addSpeed, isAdd);
+}

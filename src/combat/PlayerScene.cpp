@@ -1,14 +1,17 @@
 #include "combat/Player.h"
+#include "enemies/Enemy.h"
 #include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
 #include "foundation/Pool.h"
 #include "foundation/ResourcePool.h"
-#include "foundation/ToCome.h"
 #include "foundation/Tool.h"
 #include "hud/TimeReduce.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
+#include "stage/SokobanBox.h"
 
 // ---- doors, the story's walks, loops
 
@@ -33,7 +36,40 @@ void Player::SetRollLoopState(int i) {
     jumpCount = 0;
 }
 
-void Player::SetToSokoban() { throw ToCome("Player::SetToSokoban"); }
+// ---- boxes
+
+/// Feels for a box ahead.
+void Player::SetSokoban() {
+    const auto ahead = world().physics->ray(HandPoint->position(), object().forward(),
+                                            characterControllerRadius + HandReach, ConstData::GroundLayerMask);
+    if (!ahead) {
+        isNoSokoban = true;
+    } else if (stateType == PlayerStateType::Move && ahead->object->get<::SokobanBox>()) {
+        isToSokoban = true;
+        isNoSokoban = false;
+        boxAhead = ahead->object;
+    }
+}
+
+void Player::SetToSokoban() {
+    if (stateType != PlayerStateType::Move || !isToSokoban) return;
+    SetAnimation(PlayerStateType::Sokoban);
+    if (SokobanBox || !boxAhead || boxAhead->tag != "Box") return;
+    SokobanBox = boxAhead->get<::SokobanBox>();
+    distanceBetweenBoxAndPlayer = boxAhead->position().z - object().position().z;
+}
+
+/// The box that he pushes goes with him.
+void Player::dragBox() {
+    if (stateType != PlayerStateType::Sokoban || !SokobanBox || SokobanBox->isNeedClimb) return;
+    SceneObject& box = SokobanBox->object();
+    const Vec3 at = object().position();
+    box.setPosition({at.x, box.position().y, at.z + distanceBetweenBoxAndPlayer});
+}
+
+bool Player::isLowWall() const {
+    return SokobanBox && SokobanBox->TheHighPointPos - GetPlayerRealStandPos().y <= ClimbWallPropertys.at(1).ClimbHight;
+}
 
 // ---- pulled, swallowed, spat out
 
@@ -149,7 +185,20 @@ void Player::SetWinCameraHide() {
 
 // ---- the chain of kicks
 
-void Player::GetLeastHpEnemy() { throw ToCome("Player::GetLeastHpEnemy"); }
+void Player::GetLeastHpEnemy() {
+    kickTarget = nullptr;
+    std::vector<Ref<Enemy>> weakest;
+    for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys)
+        if (enemy && enemy->GetIsCanBeKicked()) weakest.push_back(enemy);
+    std::stable_sort(weakest.begin(), weakest.end(), [](const auto& a, const auto& b) { return a->curHp < b->curHp; });
+    for (const Ref<Enemy>& enemy : weakest) {
+        if (!enemy->JudgeIsCanBeKicked(isLookRight, KickRoom)) continue;
+        kickTarget = enemy;
+        enemy->isKickTarget = true;
+        ChangeRotation(!isLookRight);
+        return;
+    }
+}
 
 // ---- two heroes in turn
 
@@ -175,5 +224,3 @@ void Player::ChangeAllEffect() {
     for (const Ref<SceneObject>& effect : NeedHideEffect)
         if (effect) effect->hide();
 }
-
-void Player::SetPetSkill() { throw ToCome("Player::SetPetSkill"); }

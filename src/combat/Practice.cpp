@@ -12,7 +12,7 @@
 static const Registered<Practice> registeredPractice;
 
 void Practice::onStart() {
-    UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
+    UIManager::mInstance().OpenUICloseOthers(EnumUIType::GamePanel);
     GameManager::Instance->gamestate = GameState::GameRun;
     bringHero();
 }

@@ -1,0 +1,153 @@
+/// The hero at boxes and walls, and in a quick-time event.
+#include "combat/AnimatorPlayer.h"
+#include "engine/Log.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "stage/GameSceneManager.h"
+#include "stage/SokobanBox.h"
+
+/// Both hands are at the box, so the sword is away.
+class AnimatorPlayerSokoban : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::Sokoban;
+        hero.SetShowSword(false);
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::Sokoban) return;
+        const bool mustClimb = hero.SokobanBox && hero.SokobanBox->isNeedClimb;
+        if (hero.isNoSokoban) {
+            hero.SetAnimation(PlayerStateType::Move);
+        } else if (state.is("SokobanReady")) {
+            if (hero.isRun && mustClimb)
+                hero.SetAnimation(PlayerStateType::ClimbWall);
+            else if (hero.isRun)
+                hero.PlayAnimation("SokobanMove");
+        } else if (!hero.isRun) {
+            hero.PlayAnimation("SokobanReady");
+        } else if (mustClimb && hero.SokobanBox->TheHighPointPos - hero.object().position().y <=
+                                    hero.ClimbWallPropertys.at(0).ClimbHight) {
+            hero.SetAnimation(PlayerStateType::ClimbWall);
+        }
+    }
+
+    void end(Player& hero) override { hero.SetShowSword(true); }
+};
+
+/// Up, then ahead onto the top.
+class AnimatorPlayerClimbWall : public AnimatorPlayer {
+public:
+    float hDistance = 0.8F;        ///< how far ahead
+    float upNormalizedTime = 0.5F; ///< he rises until here,
+    float hNormalizedTime = 0.8F;  ///< and goes ahead until here
+
+    FIELDS(AnimatorPlayerClimbWall, hDistance, upNormalizedTime, hNormalizedTime)
+
+protected:
+    void begin(Player& hero, const StateInfo& state) override {
+        hero.stateType = PlayerStateType::ClimbWall;
+        hero.isGravity = false;
+        hero.SetShowSword(false);
+        const float foot = hero.GetPlayerRealStandPos().y;
+        Log::info("GetPlayerRealStandPos:{}", foot);
+        hero.CurMoveClimbSpeed = Vec3(0, hero.SokobanBox ? hero.SokobanBox->TheHighPointPos - foot : 0, 0);
+        climb_ = hero.ClimbWallPropertys.at(state.is("ClimbWallHigh") ? 0 : 1).ClimbWallMove;
+        if (climb_) climb_->object().show();
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (state.time >= 1) {
+            hero.isGravity = true;
+            if (climb_) climb_->object().hide();
+            hero.SetAnimation(PlayerStateType::Move);
+            hero.SetRemoveSokobanBox();
+        } else if (state.time > hNormalizedTime) {
+            hero.isGravity = true;
+        } else {
+            if (state.time > upNormalizedTime)
+                hero.CurMoveClimbSpeed = {
+                    0, 0, hDistance / (static_cast<float>(state.length) * (hNormalizedTime - upNormalizedTime))};
+            hero.MoveOnly(hero.CurMoveClimbSpeed);
+        }
+    }
+
+    void end(Player& hero) override {
+        hero.isGravity = true;
+        hero.SetShowSword(true);
+    }
+
+private:
+    Ref<NormalSkill> climb_;
+};
+
+/// "QTEStart" leaps up, the "QTERun" clips go round while the player taps, "QTEEnd" comes down.
+class AnimatorPlayerQTE : public AnimatorPlayer {
+protected:
+    static constexpr float LeapSpeed = 30;
+
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::QTE;
+        if (hero.CurQTEState == QTEStateType::QTEEnd)
+            skill_ = hero.qteSkills.endSkill;
+        else if (hero.CurQTEState == QTEStateType::QTEStart)
+            skill_ = hero.qteSkills.startSkill;
+        else
+            skill_ = hero.qteSkills.runSkills.at(hero.CurQTERun);
+        skill_->object().show();
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (!hero.isNameWithCurStateStype()) return;
+        animator().speed = hero.CurQTEState == QTEStateType::QTEEnd ? skill_->SkillAnimSpeed.at(state.time)
+                                                                    : hero.specialAnimatorSpeed;
+        if (!hero.isSetQteUp && hero.CurQTEState == QTEStateType::QTEStart && state.time >= 1) leap(hero);
+        if (skill_->object().isSwitchedOn()) return;
+
+        switch (hero.CurQTEState) {
+        case QTEStateType::QTEStart:
+            hero.CurQTEState = QTEStateType::QTERun;
+            hero.CurQTERun = 0;
+            animator().set("BeQTEStart", true);
+            hero.SetQteMove(true);
+            break;
+        case QTEStateType::QTERun:
+            animator().set("BeQTEStart", false);
+            hero.CurQTERun = (hero.CurQTERun + 1) % static_cast<int>(hero.qteSkills.runSkills.size());
+            break;
+        case QTEStateType::QTEEnd: finish(hero); return;
+        case QTEStateType::NONE: return;
+        }
+        animator().set("QTERun", static_cast<float>(hero.CurQTERun));
+    }
+
+    void end(Player&) override { animator().speed = 1; }
+
+private:
+    static void leap(Player& hero) {
+        hero.isSetQteUp = true;
+        hero.AddForce(Up * LeapSpeed);
+        if (hero.qteCamera) {
+            hero.QteSpeedLine();
+            hero.qteCamera->show();
+            hero.qteCamera->get<Animator>()->replay("SuoweiQTE_Camera");
+        }
+        hero.SetBossPos();
+        hero.isGravity = true;
+    }
+
+    static void finish(Player& hero) {
+        hero.CurQTEState = QTEStateType::NONE;
+        hero.SetQteMove(false);
+        hero.SetAnimation(PlayerStateType::Move);
+        SoundManager::self->PlayBgAudioClip();
+        GamePanel& panel = *UIManager::mInstance().panelGame;
+        panel.HideAllUI(false);
+        if (std::exchange(GameSceneManager::Instance->isMustRecoverToPet, false)) panel.SetChangePlayer(false);
+    }
+
+    Ref<NormalSkill> skill_;
+};
+
+static const RegisteredBehaviour<AnimatorPlayerSokoban, AnimatorPlayerClimbWall, AnimatorPlayerQTE> registeredStage;
