@@ -12,7 +12,8 @@
 static const Registered<Practice> registeredPractice;
 
 void Practice::onStart() {
-    UIManager::mInstance().OpenUICloseOthers(EnumUIType::GamePanel);
+    UIManager::mInstance().CloseUIAll(); // the title
+    UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
     GameManager::Instance->gamestate = GameState::GameRun;
     bringHero();
 }
