@@ -32,6 +32,7 @@ canvas. "#" begins a remark.
   4.0  release Right
   4.5  type 你好                 into the field that was tapped; \b takes a letter back, \n ends the entry
   5.0  scene NAME                goes to another scene
+  5.5  call LevelManger.PlayStage 3   an operation that content may name, with a number or without
 )";
 
 std::optional<Options> Options::read(const std::vector<std::string>& words) {

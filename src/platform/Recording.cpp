@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/World.h"
+#include "engine/canvas/ContentCall.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Rect.h"
 #include "engine/input/Input.h"
@@ -123,6 +124,16 @@ void Recording::read(const std::string& line) {
     } else if (what == "type") {
         const std::string text = nextText(words);
         add(at, [=] { world().input->type(text); });
+    } else if (what == "call") {
+        const std::string name = next<std::string>(words);
+        int number = 0;
+        words >> number;
+        const std::size_t dot = std::min(name.find('.'), name.size() - 1);
+        add(at, [=, call = ContentCall{name.substr(0, dot), name.substr(dot + 1)}] {
+            for (const Ref<Component>& one : world().objects.all<Component>())
+                if (one->type().name == call.component) return call.run(*one, number);
+            Log::fault("there is no {} to call", call.component);
+        });
     } else if (what == "scene") {
         const std::string name = next<std::string>(words);
         add(at, [=] { world().scenes.load(name); });

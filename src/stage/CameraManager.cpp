@@ -1,56 +1,312 @@
 #include "stage/CameraManager.h"
 
-#include "engine/effects/Camera.h"
-#include "foundation/ToCome.h"
+#include "combat/Player.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/effects/Tweens.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
+#include "hud/GamePanel.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
 
 static const Registered<CameraManager> registeredCameraManager;
 
 Ref<CameraManager> CameraManager::Instance;
 
+namespace {
+constexpr float LeastStep = 0.1F; ///< gaps below this are left
+constexpr float SkyShare = 100, SkyHeight = 10;
+
+bool IsSpecialBoss() { return LevelManger::Instance && LevelManger::Instance->isSpecialBoss; }
+} // namespace
+
 void CameraManager::onCreate() {
     Instance = this;
+    const auto camera = [](std::string_view name) {
+        const Ref<SceneObject> found = world().objects.find(name);
+        return found ? found->get<Camera>() : Ref<Camera>();
+    };
+    UICamera = camera("UICamera");
+    MainCamera = camera("Main Camera");
+    CameraShakeAnimator = object().inChildren<Animator>(true);
+    mb = object().inChildren<ImageEffect>(true);
+
+    tempHeigh = originHeight;
+    tempDistance = originDistance;
+    tempWidth = originWidth;
+    tempSpeed = Speed;
     lastPositonV3 = object().position();
 }
+
+void CameraManager::onEnable() {
+    if (LevelManger::Instance) SetOriDoors(LevelManger::Instance->doorTFs);
+    setCameraShow(true);
+    SetCameraMoveType(ShootCameraMoveType::ParallelMove, 0);
+    isNearScale = false;
+    ShowCameraBlur(false);
+}
+
+// ---- following
 
 void CameraManager::onLateFrame() {
     curMoveV3 = object().position() - lastPositonV3;
     lastPositonV3 = object().position();
+    if (!Player::Instance || isStop) return;
+    if (!isNearScale) LookTargetTF = Player::Instance->object();
+
+    if (LevelManger::Instance && LevelManger::Instance->curGameMode == GameMode::FlyShoot) {
+        if (ShootTypeTarget && GameManager::Instance->gamestate == GameState::GameRun)
+            object().setPosition(ShootTypeTarget->position() + FollowOffset());
+        return;
+    }
+    StepShake();
+    if (!LookTargetTF) return;
+    const Vec3 target = LookTargetTF->position();
+    switch (followType) {
+    case CameraFollowType::None:
+        object().setPosition(target + FollowOffset());
+        followType = CameraFollowType::NormalFollw;
+        break;
+    case CameraFollowType::SkillFollow: break;
+    case CameraFollowType::NormalFollw:
+        FollowAlongRoad(target);
+        FollowHeight(target);
+        break;
+    case CameraFollowType::LockScreen:
+        FollowAlongRoad(target);
+        FollowLocked(target);
+        if (Player::Instance->isOnMovePlane) object().setPosition(target + FollowOffset());
+        KeepInLimits();
+        break;
+    }
+}
+
+/// Closes the same share of the gap each frame.
+void CameraManager::GoTowards(Vec3 goal) {
+    const float s = tempSpeed;
+    const float left = s * s * (s + 2) / (s * s * (s + 2) + 1.92F * s + 1.88F);
+    object().setPosition(goal + (object().position() - goal) * left);
+}
+
+void CameraManager::FollowAlongRoad(Vec3 target) {
+    const Vec3 at = object().position();
+    const float ahead = target.z + tempWidth - at.z;
+    if (std::abs(ahead) <= std::max(sceenXoffset, LeastStep)) return;
+    GoTowards({target.x + tempDistance, at.y, target.z + tempWidth + (ahead > 0 ? -sceenXoffset : sceenXoffset)});
+}
+
+/// Rises late, by the dead zone, and comes down whole.
+void CameraManager::FollowHeight(Vec3 target) {
+    const Vec3 at = object().position();
+    const float above = target.y + tempHeigh - at.y;
+    if (above > sceenYoffset && above > LeastStep)
+        GoTowards({target.x + tempDistance, target.y + tempHeigh - sceenYoffset, at.z});
+    else if (above < 0)
+        GoTowards({target.x + tempDistance, target.y + tempHeigh, at.z});
+}
+
+void CameraManager::FollowLocked(Vec3 target) {
+    const float above = target.y + tempHeigh - object().position().y;
+    if (above <= sceenYoffset || above > LeastStep)
+        GoTowards({target.x + tempDistance, target.y + tempHeigh, object().position().z});
+    const Vec3 at = object().position();
+    if (std::abs(at.x - target.x - tempDistance) > LeastStep) GoTowards({target.x + tempDistance, at.y, at.z});
+}
+
+void CameraManager::KeepInLimits() {
+    if (IsSpecialBoss() || !LimitminZ || !LimitmaxZ) return;
+    const float half = GetCameraView() / 2, z = object().position().z;
+    const float first = LimitminZ->position().z + half, last = LimitmaxZ->position().z - half;
+    if (z < first)
+        Tool::SetPositionZ(object(), first);
+    else if (z > last)
+        Tool::SetPositionZ(object(), last);
+}
+
+void CameraManager::SetCameraDepth(float width, float heigh, float distance, float speed, Vec3 cameraRotation) {
+    tempWidth = width;
+    tempHeigh = heigh;
+    tempDistance = distance;
+    tempSpeed = speed;
+    if (MainCamera) MainCamera->object().setLocalAngles(cameraRotation);
+}
+
+void CameraManager::ChangeCamePos(Vec3 changeBossCameraPos) {
+    MainCamera->object().setLocalPosition(changeBossCameraPos);
+}
+
+void CameraManager::SetOriDoors(std::vector<Ref<SceneObject>> oriDoors) {
+    OriDoorTFs = std::move(oriDoors);
+    if (OriDoorTFs.size() >= 2) SetMoveLimit(OriDoorTFs[0], OriDoorTFs[1]);
+}
+
+void CameraManager::SetMoveLimit(Ref<SceneObject> left, Ref<SceneObject> right) {
+    LimitminZ = left;
+    LimitmaxZ = right;
+}
+
+void CameraManager::SetCameraMoveType(ShootCameraMoveType moveType, float titleAngle) {
+    curCameraMoveType = moveType;
+    RampMoveTitle = titleAngle;
+    CurMoveForward = GetMoveForward();
+}
+
+Vec3 CameraManager::GetMoveForward() const {
+    const float angle = glm::radians(RampMoveTitle);
+    switch (curCameraMoveType) {
+    case ShootCameraMoveType::UpMove: return {0, std::sin(angle), std::cos(angle)};
+    case ShootCameraMoveType::DownMove: return {0, -std::sin(angle), std::cos(angle)};
+    default: return Forward;
+    }
+}
+
+// ---- what shows
+
+void CameraManager::ShowBlackCamera(bool isShow) { BlackCamera->object().setActive(isShow); }
+void CameraManager::setCameraShow(bool isShow) {
+    if (MainCamera) MainCamera->object().setActive(isShow);
+}
+void CameraManager::ShowCameraBlur(bool isShow) {
+    if (mb) mb->setEnabled(isShow);
+}
+
+float CameraManager::HalfView(const SceneObject& target) const {
+    return std::abs(MainCamera->object().position().x - target.position().x) *
+           std::tan(glm::radians(MainCamera->fieldOfView / 2));
+}
+
+float CameraManager::GetCameraView() const { return 2 * HalfView(Player::Instance->object()) * MainCamera->aspect(); }
+
+bool CameraManager::CheckIsOutOfCamera(const SceneObject& target, float distance) const {
+    const float away = std::abs(target.position().z - MainCamera->object().position().z);
+    return away <= HalfView(target) * MainCamera->aspect() + distance;
+}
+
+bool CameraManager::CheckDeath(const SceneObject& target, float distance) const {
+    const float edge = MainCamera->object().position().z - HalfView(target) * MainCamera->aspect();
+    return target.position().z >= edge - distance;
+}
+
+Vec3 CameraManager::GetTargetPos(const SceneObject& target, Vec3 targetPos) const {
+    const Vec3 camera = MainCamera->object().position();
+    const float half = HalfView(target);
+    return {target.position().x, targetPos.y >= SkyShare ? SkyHeight : camera.y + targetPos.y * half,
+            camera.z + targetPos.z * half * MainCamera->aspect()};
+}
+
+// ---- shakes
+
+void CameraManager::CameraShake(CameraShakeType shakeType, float shakeStrength, float Attenuation, float minStrehgth,
+                                float dur) {
+    if (shake) return;
+    const float strength = std::abs(shakeStrength);
+    shake = Shake{shakeType, strength, std::abs(Attenuation), std::abs(minStrehgth), dur, strength};
+}
+
+void CameraManager::StepShake() {
+    if (!shake || shake->isDoMove) return;
+    // A big boss fills the picture: only shakes along the road suit that.
+    if (IsSpecialBoss() && shake->type != CameraShakeType::HorizontalShark) {
+        shake.reset();
+        return;
+    }
+    static constexpr Axis Axes[] = {Axis::X, Axis::Z, Axis::Y};
+    const Axis axis = Axes[static_cast<int>(shake->type)];
+    SceneObject& camera = MainCamera->object();
+
+    float& goal = shake->shakeNowStrength;
+    float swing = shake->durtion;
+    if (camera.localPosition()[static_cast<int>(axis)] == goal) {
+        if (goal > 0) {
+            goal = -goal;
+            swing *= 2;
+        } else if (goal < 0) {
+            goal = 0;
+        } else {
+            shake->strength -= shake->strength * shake->Attenuation;
+            if (shake->strength <= shake->minStrehgth) {
+                if (!IsSpecialBoss()) camera.setLocalPosition(Vec3(0));
+                shake.reset();
+                return;
+            }
+            goal = shake->strength;
+        }
+    }
+    shake->isDoMove = true;
+    tweenLocalMove(camera, axis, goal, swing).onEnd([self = Ref(this)] {
+        if (self->shake) self->shake->isDoMove = false;
+    });
+}
+
+void CameraManager::CameraShake(CameraShakeType shakeType) { CameraShakeAnimator->replay(nameOf(shakeType)); }
+
+void CameraManager::DepthShark(float sharkDuration, float sharkStrength) {
+    tweenShake(MainCamera->object(), Vec3(sharkStrength), sharkDuration);
+}
+void CameraManager::HorizontalShark(float sharkDuration, float sharkStrength) {
+    tweenShake(MainCamera->object(), Forward * sharkStrength, sharkDuration);
+}
+void CameraManager::VerticalShark(float sharkDuration, float sharkStrength, int vibrato) {
+    tweenShake(MainCamera->object(), Up * sharkStrength, sharkDuration, vibrato);
+}
+
+// ---- views that the story and the skills ask for
+
+void CameraManager::MoveToTarget(Vec3 pos, Vec3 rot, float stayTm, float goTm, float backTm, bool isStopCamera) {
+    const bool turns = rot != Vec3(0);
+    if (isStopCamera) isStop = true;
+    killTweens(object());
+    Tween& go = tweenMove(object(), pos, goTm);
+    if (!isStopCamera) go.onEnd([this] { isStop = false; });
+    if (turns) tweenRotation(object(), fromAngles(rot), goTm);
+    if (stayTm >= 0) callLater(stayTm + goTm, [=, this] { ComeBack(backTm, turns); });
+}
+
+void CameraManager::ComeBack(float backTm, bool turns) {
+    if (turns) tweenRotation(object(), NoRotation, backTm);
+    tweenMove(object(), Player::Instance->object().position() + FollowOffset(), backTm).onEnd([this] {
+        isStop = false;
+        if (Player::Instance) Player::Instance->SetMove(true);
+    });
+}
+
+void CameraManager::SetCameraNear(const CameraProperty& cameraProperty, Ref<SceneObject> target) {
+    run(cameraNear(cameraProperty, target));
+}
+
+Sequence CameraManager::cameraNear(CameraProperty cameraProperty, Ref<SceneObject> target) {
+    const Vec3 before = FollowOffset();
+    SetCameraDepth(cameraProperty.width, cameraProperty.height, cameraProperty.distance, cameraProperty.speed,
+                   MainCamera->object().localAngles());
+    world().clock.setScale(cameraProperty.timeScale);
+    LookTargetTF = target;
+    isNearScale = true;
+    UIManager& panels = UIManager::mInstance();
+    if (panels.IsOpen(EnumUIType::GamePanel)) panels.panelGame->SetShowWinEffect(true);
+
+    co_await seconds(cameraProperty.waitTm);
+
+    tempDistance = before.x;
+    tempHeigh = before.y;
+    tempWidth = before.z;
+    tempSpeed = Speed;
+    world().clock.setScale(1);
+    isNearScale = false;
+    if (panels.IsOpen(EnumUIType::GamePanel)) panels.panelGame->SetShowWinEffect(false);
 }
 
 void CameraManager::SetCameraEffect(const CameraEffectConfig& config) {
     if (config.effectType != CameraEffectType::自定义效果) return;
+    if (ss) ss->destroy();
     ss = ImageEffect::add(UIStart::instance->UICamera->object(), config.effectSc);
     if (!ss) return;
     for (const EffectValueConfig& value : config.effectValueSc) ss->set(value.scName, value.objValue);
 }
 
-void CameraManager::onEnable() {}
-void CameraManager::ShowBlackCamera(bool) { throw ToCome("CameraManager::ShowBlackCamera"); }
-void CameraManager::setCameraShow(bool) { throw ToCome("CameraManager::setCameraShow"); }
-void CameraManager::ShowCameraBlur(bool) { throw ToCome("CameraManager::ShowCameraBlur"); }
-void CameraManager::SetCameraDepth(float, float, float, float, Vec3) { throw ToCome("CameraManager::SetCameraDepth"); }
-void CameraManager::ChangeCamePos(Vec3) { throw ToCome("CameraManager::ChangeCamePos"); }
-void CameraManager::SetOriDoors(std::vector<Ref<SceneObject>>) { throw ToCome("CameraManager::SetOriDoors"); }
-void CameraManager::SetMoveLimit(Ref<SceneObject>, Ref<SceneObject>) { throw ToCome("CameraManager::SetMoveLimit"); }
-void CameraManager::SetCameraMoveType(ShootCameraMoveType, float) { throw ToCome("CameraManager::SetCameraMoveType"); }
-Vec3 CameraManager::GetMoveForward() const { throw ToCome("CameraManager::GetMoveForward"); }
-float CameraManager::GetCameraView() const { throw ToCome("CameraManager::GetCameraView"); }
-bool CameraManager::CheckIsOutOfCamera(const SceneObject&, float) const {
-    throw ToCome("CameraManager::CheckIsOutOfCamera");
+void CameraManager::SkillCamera() {
+    restview = MainCamera->fieldOfView;
+    tweenFieldOfView(*MainCamera, SkillView, skillviewduration);
 }
-bool CameraManager::CheckDeath(const SceneObject&, float) const { throw ToCome("CameraManager::CheckDeath"); }
-Vec3 CameraManager::GetTargetPos(const SceneObject&, Vec3) const { throw ToCome("CameraManager::GetTargetPos"); }
-void CameraManager::CameraShake(CameraShakeType, float, float, float, float) {
-    throw ToCome("CameraManager::CameraShake");
-}
-void CameraManager::CameraShake(CameraShakeType) { throw ToCome("CameraManager::CameraShake"); }
-void CameraManager::DepthShark(float, float) { throw ToCome("CameraManager::DepthShark"); }
-void CameraManager::HorizontalShark(float, float) { throw ToCome("CameraManager::HorizontalShark"); }
-void CameraManager::VerticalShark(float, float, int) { throw ToCome("CameraManager::VerticalShark"); }
-void CameraManager::MoveToTarget(Vec3, Vec3, float, float, float, bool) { throw ToCome("CameraManager::MoveToTarget"); }
-void CameraManager::SetCameraNear(const CameraProperty&, Ref<SceneObject>) {
-    throw ToCome("CameraManager::SetCameraNear");
-}
-void CameraManager::SkillCamera() { throw ToCome("CameraManager::SkillCamera"); }
-void CameraManager::SkillCameraRest() { throw ToCome("CameraManager::SkillCameraRest"); }
+void CameraManager::SkillCameraRest() { tweenFieldOfView(*MainCamera, restview, skillviewduration); }

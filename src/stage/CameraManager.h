@@ -7,8 +7,6 @@
 #include "stage/EnvirmentEffectConfig.h"
 #include "stage/LevelInfor.h"
 
-class Tween;
-
 /// How the camera follows.
 enum class CameraFollowType : int {
     None = 0,        ///< jumps to the hero, then `NormalFollw`
@@ -111,4 +109,29 @@ public:
     FIELDS(CameraManager, BlackCamera, followType, originWidth, originHeight, originDistance, Speed, sceenXoffset,
            sceenYoffset, flyShootSpeed, flyShootSpeedAddRate, SkillView, skillviewduration)
     OPERATIONS(CameraManager, SkillCamera, SkillCameraRest)
+
+private:
+    /// A shake that runs: to `strength`, to the other side, back to the middle, and again with less.
+    struct Shake {
+        CameraShakeType type = CameraShakeType::DepthShark;
+        float strength = 0, Attenuation = 0, minStrehgth = 0;
+        float durtion = 0;          ///< seconds of a swing
+        float shakeNowStrength = 0; ///< where the present swing ends
+        bool isDoMove = false;      ///< it is under way
+    };
+
+    Vec3 FollowOffset() const { return {tempDistance, tempHeigh, tempWidth}; }
+    void GoTowards(Vec3 goal);
+    void FollowAlongRoad(Vec3 target);
+    void FollowHeight(Vec3 target);
+    void FollowLocked(Vec3 target);
+    void KeepInLimits();
+    void StepShake();
+    float HalfView(const SceneObject& target) const; ///< half the height that shows at its depth
+    Sequence cameraNear(CameraProperty cameraProperty, Ref<SceneObject> target);
+    void ComeBack(float backTm, bool turns);
+
+    std::optional<Shake> shake; ///< none: it is still
+    bool isNearScale = false;   ///< the near view of a win runs
+    float restview = 60;        ///< the field of view before a skill's zoom
 };

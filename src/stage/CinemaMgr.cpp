@@ -1,15 +1,67 @@
 #include "stage/CinemaMgr.h"
 
-#include "foundation/ToCome.h"
+#include "foundation/PanelLoading.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "stage/CameraManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
 
 static const Registered<CinemaMgr> registeredCinemaMgr;
 static const Registered<CinemaGameStart> registeredCinemaGameStart;
 static const Registered<CinemaInGame> registeredCinemaInGame;
 static const Registered<CinemaStart> registeredCinemaStart;
 
-void CinemaMgr::QuitCG() { throw ToCome("CinemaMgr::QuitCG"); }
-void CinemaMgr::onEnable() {}
-void CinemaMgr::Finished() { throw ToCome("CinemaMgr::Finished"); }
-void CinemaGameStart::EndAction() { throw ToCome("CinemaGameStart::EndAction"); }
-void CinemaInGame::StartAction() { throw ToCome("CinemaInGame::StartAction"); }
-void CinemaInGame::EndAction() { throw ToCome("CinemaInGame::EndAction"); }
+namespace {
+constexpr double HeroDelay = 1; ///< seconds from the end of the intro until the hero comes
+constexpr int HeroAfterCutscene = 3;
+} // namespace
+
+void CinemaMgr::onEnable() {
+    if (!cutscene) return Finished();
+    if (cgObj) cgObj->show();
+    if (bgAC) SoundManager::self->SetPlayBgAC(bgAC);
+    cutscene->finished = [this] { Finished(); };
+    isCinemaRunning = true;
+    if (LevelManger::Instance) LevelManger::Instance->cinemaMgrPlaying = this;
+    object().get<CinemaInterface>()->StartAction();
+}
+
+void CinemaMgr::Finished() {
+    if (cgObj) cgObj->destroy();
+    isCinemaRunning = false;
+    if (LevelManger::Instance) LevelManger::Instance->cinemaMgrPlaying = nullptr;
+    object().get<CinemaInterface>()->EndAction();
+}
+
+void CinemaMgr::QuitCG() {
+    if (cutscene) cutscene->skip();
+}
+
+void CinemaGameStart::StartAction() { UIManager::mInstance().OpenUI(EnumUIType::PanelPassCG); }
+
+void CinemaGameStart::EndAction() {
+    callLater(HeroDelay, [this] {
+        cameraManager->show();
+        GameSceneManager::Instance->InitPlayer();
+        UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
+        UIManager::mInstance().CloseUI(EnumUIType::PanelPassCG);
+        PanelLoading::Close();
+    });
+}
+
+void CinemaInGame::StartAction() {
+    LevelManger::Instance->SetStopAnimator(true);
+    CameraManager::Instance->object().hide();
+    UIManager::mInstance().panelGame->HideAllUI(true);
+}
+
+void CinemaInGame::EndAction() {
+    GamePanel& display = *UIManager::mInstance().panelGame;
+    display.HideAllUI(false);
+    CameraManager::Instance->object().show();
+    display.ChangePlayer(HeroAfterCutscene);
+    LevelManger::Instance->SetStopAnimator(false);
+}

@@ -34,7 +34,7 @@ class CinemaGameStart : public Component, public CinemaInterface {
 public:
     Need<SceneObject> cameraManager; ///< the stage's camera
 
-    void StartAction() override {}
+    void StartAction() override; ///< offers to skip it
     void EndAction() override;
 
     FIELDS(CinemaGameStart, cameraManager)

@@ -1,19 +1,114 @@
 #include "stage/Drops.h"
 
-#include "foundation/ToCome.h"
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/effects/Trail.h"
+#include "engine/effects/Tweens.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
+#include "foundation/UIManager.h"
 
 static const Registered<Coin> registeredCoin;
 static const Registered<BoxItem> registeredBoxItem;
 static const Registered<ItemoMoveFly> registeredItemoMoveFly;
 
-void Drop::onEnable() {}
-void Drop::Burst() { throw ToCome("Drop::Burst"); }
-bool Drop::Wait() { throw ToCome("Drop::Wait"); }
-void Coin::SetCoinMove() { throw ToCome("Coin::SetCoinMove"); }
-void Coin::onFrame() {}
-bool Coin::PickUp() { throw ToCome("Coin::PickUp"); }
-void Coin::CheckPlayerAdd() { throw ToCome("Coin::CheckPlayerAdd"); }
-bool BoxItem::PickUp() { throw ToCome("BoxItem::PickUp"); }
-void ItemoMoveFly::onFrame() {}
-void ItemoMoveFly::onTriggerEnter(SceneObject&) {}
-void ItemoMoveFly::PickUp() { throw ToCome("ItemoMoveFly::PickUp"); }
+namespace {
+constexpr double BurstTime = 0.5; ///< seconds
+constexpr double LifeTime = 5;    ///< seconds from the end of the wait
+constexpr float FarAway = 20;     ///< beyond that it vanishes
+constexpr float CoinSpeed = 40, OrbSpeed = 10;
+constexpr float CoinReach = 0.5F, OrbReach = 0.1F; ///< along the road
+
+float gapAlongRoad(const SceneObject& drop) {
+    return std::abs(Player::Instance->object().position().z - drop.position().z);
+}
+
+void flyToHero(SceneObject& drop, float speed) {
+    const Vec3 goal = Player::Instance->object().position() + Player::Instance->characterControllerCenter;
+    drop.setPosition(moveToward(drop.position(), goal, speed * static_cast<float>(frameTime())));
+}
+} // namespace
+
+// ---- what they have in common
+
+void Drop::onEnable() {
+    IsCanCoinMove = stayForMove = false;
+    if (const Ref<Trail> trail = object().inChildren<Trail>()) trail->setEnabled(false);
+}
+
+void Drop::Burst() {
+    if (const Ref<Trail> trail = object().inChildren<Trail>()) trail->setEnabled(true);
+    Random& random = world().random;
+    const float side = random.whole(0, 99) >= 50 ? 1.0F : -1.0F;
+    const Vec3 from = object().position();
+    const float z = from.z + side * random.real(ExplodeRadiusMin, ExplodeRadiusMax);
+    const float y = from.y + random.real(ExplodeHighMin, ExplodeHighMax);
+    stayForMove = true;
+    tempWaitTm = 0;
+    tweenMove(object(), Axis::Z, z, BurstTime);
+    tweenMove(object(), Axis::Y, y, BurstTime);
+}
+
+bool Drop::Wait() {
+    if (!stayForMove) return false;
+    if (tempWaitTm >= WaitForMoveTm) {
+        IsCanCoinMove = true;
+        stayForMove = false;
+    }
+    tempWaitTm += static_cast<float>(frameTime());
+    return true;
+}
+
+// ---- coins and boxes
+
+void Coin::SetCoinMove() {
+    if (!stayForMove) IsCanCoinMove = true;
+}
+
+void Coin::onFrame() {
+    if (!Player::Instance) return;
+    if (!stayForMove && gapAlongRoad(object()) <= CoinReach && PickUp()) {
+        if (coinAC) SoundManager::self->SetEffectAC(coinAC);
+        object().hide();
+        return;
+    }
+    if (IsCanCoinMove && gapAlongRoad(object()) <= AttractRadius)
+        flyToHero(object(), CoinSpeed);
+    else if (Wait())
+        creatTm = gameTime();
+
+    const float distance = glm::distance(Player::Instance->object().position(), object().position());
+    if (distance >= FarAway || gameTime() >= creatTm + LifeTime) object().hide();
+}
+
+bool Coin::PickUp() {
+    Player::Instance->SetAddCoin(1);
+    return true;
+}
+
+bool BoxItem::PickUp() {
+    if (TimeScale::GetCurIsPause() || Player::Instance->stateType == PlayerStateType::FatalSkill) return false;
+    UIManager::mInstance().OpenUI(EnumUIType::GameBoxPanel);
+    TimeScale::SetPause(true);
+    return true;
+}
+
+// ---- orbs of life
+
+void ItemoMoveFly::onFrame() {
+    if (!Player::Instance) return;
+    if (IsCanCoinMove)
+        flyToHero(object(), OrbSpeed);
+    else
+        Wait();
+    if (gapAlongRoad(object()) <= OrbReach) PickUp();
+}
+
+void ItemoMoveFly::onTriggerEnter(SceneObject& other) {
+    if (other.tag == "Player") PickUp();
+}
+
+void ItemoMoveFly::PickUp() {
+    Player::Instance->SetAddHp(HpAdd * Player::Instance->level);
+    object().hide();
+}

@@ -44,9 +44,7 @@ protected:
     virtual bool PickUp();
 
 private:
-    void CheckPlayerAdd();
-
-    float creatTm = 0; ///< it vanishes a while after this game time
+    double creatTm = 0; ///< it vanishes a while after this game time
 };
 
 /// A treasure box. It pauses the game and opens its page.

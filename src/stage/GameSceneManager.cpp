@@ -1,24 +1,188 @@
 #include "stage/GameSceneManager.h"
 
+#include "combat/Player.h"
 #include "combat/PlayerManager.h"
-#include "foundation/ToCome.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
 
 static const Registered<GameSceneManager> registeredGameSceneManager;
 
 Ref<GameSceneManager> GameSceneManager::Instance;
 
+namespace {
+constexpr Vec3 PartnerBirth{0, 0, -1}; ///< from the birth point, in stages played with him
+}
+
 void GameSceneManager::onCreate() { Instance = this; }
-void GameSceneManager::onEnable() {}
-void GameSceneManager::InstatiatePet() { throw ToCome("GameSceneManager::InstatiatePet"); }
-void GameSceneManager::SetSceneBuildings() { throw ToCome("GameSceneManager::SetSceneBuildings"); }
-void GameSceneManager::GameStart() { throw ToCome("GameSceneManager::GameStart"); }
-void GameSceneManager::InitPlayer() { throw ToCome("GameSceneManager::InitPlayer"); }
-void GameSceneManager::InstatiateRole(int) { throw ToCome("GameSceneManager::InstatiateRole"); }
-Ref<SceneObject> GameSceneManager::getFollowPet() const { throw ToCome("GameSceneManager::getFollowPet"); }
-bool GameSceneManager::ChangePlayerOrPet() { throw ToCome("GameSceneManager::ChangePlayerOrPet"); }
-void GameSceneManager::ChangePlayer(int, int, int, int, int) { throw ToCome("GameSceneManager::ChangePlayer"); }
-bool GameSceneManager::GetIsCanTemUse(int) const { throw ToCome("GameSceneManager::GetIsCanTemUse"); }
-void GameSceneManager::setFatalSkill() { throw ToCome("GameSceneManager::setFatalSkill"); }
-void GameSceneManager::SetQte() { throw ToCome("GameSceneManager::SetQte"); }
-Vec3 GameSceneManager::GetNearRebirthPos() const { throw ToCome("GameSceneManager::GetNearRebirthPos"); }
+
+void GameSceneManager::onEnable() {
+    isStartGame = false;
+    SetSceneBuildings();
+}
+
+void GameSceneManager::SetSceneBuildings() {
+    const DataManager& data = *DataManager::Instance;
+    nowPlayer = nowPet = nullptr;
+    CurIsUsePlayer = true;
+    if (guidePetDoor && !data.isHavePet()) {
+        guidePetPeiYangCao->show();
+        guidePetDoor->show();
+    }
+
+    const bool showsAll = !isTest && data.selectChapterMode >= 2; // scenes of the boss and gold modes serve one stage
+    const int stage = isTest ? levelId : data.selectChapterI;
+    for (const SceneBuilding& one : sceneBuildings) {
+        one.building->setActive(showsAll || one.levelId == stage);
+        if (!one.building->isSwitchedOn()) continue;
+        playerBitthPoint = one.BitthPoint;
+        cinemaMgr = one.cinemaMgr;
+        cinemaMgrInGame = one.cinemaMgrInGame;
+        if (!isTest) LevelManger::Instance->doorTFs = one.DoorTFs;
+    }
+    if (GameManager::Instance->gamestate == GameState::GameRun) GameStart();
+}
+
+void GameSceneManager::GameStart() {
+    if (!cinemaMgr || std::exchange(isStartGame, true)) return;
+    cinemaMgr->show();
+}
+
+// ---- heroes and pet
+
+void GameSceneManager::InitPlayer() {
+    DataManager& data = *DataManager::Instance;
+    if (data.selectChapterI < 0) data.curPlayerI = 0;
+    InstatiateRole(data.curPlayerI);
+    LevelManger::Instance->InitLayerX(playerBitthPoint->position().x);
+}
+
+void GameSceneManager::InstatiateRole(int roleId) {
+    const DataManager& data = *DataManager::Instance;
+    const Vec3 place = playerBitthPoint->position();
+    const Quat rotation = playerBitthPoint->rotation();
+    const int stage = data.selectChapterI;
+    if (stage >= 0 && LevelManger::Instance->levelInfors.at(stage).bePlayerOnPet) {
+        Enter(data.curPlayerArray[1], place + PartnerBirth, rotation);
+        return;
+    }
+    Enter(roleId, place, rotation);
+    const PetProperty* pet = data.curPetI >= 0 ? &data._savePets.at(data.curPetI) : nullptr;
+    if (stage < 0 || (pet && (pet->isTempUse || pet->isHave))) InstatiatePet();
+}
+
+Player& GameSceneManager::Enter(int roleId, Vec3 position, Quat rotation) {
+    SceneObject& hero = PlayerManager::Instance->rolePrefabs.at(roleId)->copy(position, rotation);
+    Player::Instance = hero.get<Player>();
+    return *Player::Instance;
+}
+
+Ref<SceneObject> GameSceneManager::getFollowPet() const {
+    for (const PlayerManager::FollowPet& one : PlayerManager::Instance->FollowPets)
+        if (one.petId == DataManager::Instance->curPetI) return one.followPet;
+    return {};
+}
+
+void GameSceneManager::InstatiatePet() {
+    const Ref<SceneObject> pet = getFollowPet();
+    if (pet && !followPet) followPet = pet->copy(playerBitthPoint->position(), playerBitthPoint->rotation());
+}
+
+bool GameSceneManager::ChangePlayerOrPet() {
+    Player& before = *Player::Instance;
+    if (!before.isCanChangePlayer()) return false;
+    const DataManager& data = *DataManager::Instance;
+    LevelManger& stage = *LevelManger::Instance;
+
+    before.CloseRoll();
+    CurIsUsePlayer = !CurIsUsePlayer;
+    stage.CurIsUsePet = !CurIsUsePlayer;
+    if (CurIsUsePlayer) {
+        Player::Instance = nowPlayer;
+    } else {
+        nowPlayer = before;
+        before.HideTimeReduce();
+        before.InitSpecialAttack();
+        // He fights with the pet that is chosen now.
+        const auto pet = static_cast<PetType>(data.curPetI);
+        if (nowPet && nowPet->petType != pet) {
+            nowPet->object().destroy();
+            nowPet = nullptr;
+        }
+        if (!nowPet) {
+            nowPet = Enter(data.curPlayerArray[1], before.object().position(), before.object().rotation());
+            nowPet->petType = pet;
+        }
+        Player::Instance = nowPet;
+        stage.HaveUsePetAttack = true;
+        stage.NoticeEnemy(false);
+    }
+
+    Player& now = *Player::Instance;
+    TakePlace(now, before);
+    before.ChangeAllEffect();
+    before.object().hide();
+    now.object().show();
+    if (!now.isSwordShow) now.SetShowSword(true);
+
+    now.isOnMovePlane = before.isOnMovePlane;
+    now.movePlaneTF = before.isOnMovePlane ? before.movePlaneTF : nullptr;
+    now.object().setParent(now.movePlaneTF.get());
+
+    now.SetMove(true);
+    now.InitSpecialAttack();
+    now.animator->speed = 1;
+    stage.LookAllEnemy();
+    now.curGroundBoard = nullptr;
+    stage.SetEnemyBlock(false);
+    GameManager::Instance->gamestate = GameState::GameRun;
+    return true;
+}
+
+void GameSceneManager::TakePlace(Player& now, const Player& before) {
+    now.object().setPosition(before.object().position());
+    now.ChangeRotation(before.isLookRight);
+}
+
+void GameSceneManager::ChangePlayer(int i, int level, int weaponI, int weaponStageI, int weaponlv) {
+    LevelManger& stage = *LevelManger::Instance;
+    DataManager& data = *DataManager::Instance;
+    if (stage.CurIsUsePet) UIManager::mInstance().panelGame->SetChangePlayer(false);
+
+    Player& before = *Player::Instance;
+    OriSongNiLevel = data._savePlayers.at(i).level;
+    stage.isUseAppointRole = true;
+    stage.AppointRolePropertys = {
+        .RoleID = i, .level = level, .weaponID = weaponI, .weaponLv = weaponlv, .weaponStageI = weaponStageI};
+    data.curPlayerI = i;
+    TakePlace(Enter(i, before.object().position(), before.object().rotation()), before);
+    before.object().destroy();
+    stage.LookAllEnemy();
+    Player::Instance->curGroundBoard = nullptr;
+}
+
+bool GameSceneManager::GetIsCanTemUse(int playerI) const {
+    const SavePlayer& hero = DataManager::Instance->_savePlayers.at(playerI);
+    return !(hero.isHave && playerI == DataManager::Instance->curPlayerI) && !hero.isUse;
+}
+
+void GameSceneManager::setFatalSkill() { Player::Instance->SetFatalSkill(); }
+
+void GameSceneManager::SetQte() {
+    if (CurIsUsePlayer) return;
+    isMustRecoverToPet = true;
+    UIManager::mInstance().panelGame->SetChangePlayer(false);
+}
+
+Vec3 GameSceneManager::GetNearRebirthPos() const {
+    if (listReBirthPos.empty()) return playerBitthPoint->position();
+    const float hero = Player::Instance->object().position().z;
+    Vec3 chosen = listReBirthPos.front()->position();
+    for (const Ref<SceneObject>& one : listReBirthPos) {
+        const Vec3 place = one->position();
+        if (chosen.z < hero && std::abs(place.z - hero) < std::abs(chosen.z - hero)) chosen = place;
+    }
+    return chosen;
+}

@@ -37,7 +37,7 @@ public:
     bool isMustRecoverToPet = false; ///< the partner takes over again after the KO or quick-time event
 
     // ---- a hero on trial
-    bool isShiYongX = false; ///< his saved level must be put back to `OriSongNiLevel` when the stage is left
+    bool isShiYongX = false; ///< the stage has one: his saved level goes back to `OriSongNiLevel` when it is left
     int OriSongNiLevel = 1;
 
     bool isStayhurt = false;    ///< the hero stands on ground that hurts
@@ -65,10 +65,15 @@ public:
     void onCreate() override;
     void onEnable() override;
 
-    FIELDS(GameSceneManager, sceneBuildings, listReBirthPos, guidePetDoor, guidePetPeiYangCao, isTest, levelId)
+    FIELDS(GameSceneManager, sceneBuildings, listReBirthPos, guidePetDoor, guidePetPeiYangCao, isTest, levelId,
+           isShiYongX)
 
 private:
-    std::vector<Ref<SceneObject>> DoorTFs;
+    /// Brings a hero in and gives him control.
+    Player& Enter(int roleId, Vec3 position, Quat rotation);
+    void TakePlace(Player& now, const Player& before);
+
+    Ref<SceneObject> followPet;
     bool CurIsUsePlayer = true;
     bool isStartGame = false;
 };

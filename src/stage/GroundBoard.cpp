@@ -1,13 +1,75 @@
 #include "stage/GroundBoard.h"
 
-#include "foundation/ToCome.h"
+#include "combat/Player.h"
+#include "engine/Clock.h"
+#include "foundation/ConstData.h"
 #include "stage/EnemySpringPath.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
 
 static const Registered<GroundBoard> registeredGroundBoard;
 
-void GroundBoard::OnHitStay() { throw ToCome("GroundBoard::OnHitStay"); }
-void GroundBoard::onStart() {}
-void GroundBoard::onFrame() {}
-void GroundBoard::onTriggerEnter(SceneObject&) {}
-void GroundBoard::onTriggerStay(SceneObject&) {}
-void GroundBoard::onTriggerExit(SceneObject&) {}
+namespace {
+constexpr float GlowRise = 0.5F; ///< of the hero's rim light between two hits, a second
+
+bool IsHero(const SceneObject& other) { return other.layer() == ConstData::PlayerLayer; }
+
+void SetHeroGlow(float power) {
+    for (const Ref<Skin>& skin : Player::Instance->listRoleMesh) skin->setNumber("_RimPower", power);
+}
+} // namespace
+
+void GroundBoard::onStart() {
+    if (LevelManger::Instance) LevelManger::Instance->AddToBoards(*this);
+    const Vec3 half = object().localScale() / 2.0F;
+    pointLeft = object().position() + Vec3(0, half.y, -half.z);
+    pointRight = object().position() + Vec3(0, half.y, half.z);
+}
+
+void GroundBoard::onTriggerEnter(SceneObject& other) {
+    if (!isBottom || !IsHero(other)) return;
+    Player& hero = *Player::Instance;
+    isEnter = true;
+    curtime = 0;
+    OnHitStay();
+    num = hero.listRoleMesh.at(0)->getNumber("_RimPower");
+    if (isReset) {
+        hero.obj_DownEffect->show();
+        other.setPosition(GameSceneManager::Instance->GetNearRebirthPos());
+    } else {
+        GameSceneManager::Instance->isStayhurt = true;
+    }
+    hero.SetAnimation("StateI", PlayerStateType::Move);
+    hero.CurMoveState = MoveState::Idle;
+    hero.animator->set("WalkSpeed", 0);
+}
+
+void GroundBoard::OnHitStay() {
+    AttackParam blow;
+    blow.damage = isPercent ? damagePercent * Player::Instance->HP : damageNum;
+    Player::Instance->ReceiveAttack(blow);
+}
+
+void GroundBoard::onFrame() {
+    if (!isEnter || isReset) return;
+    if (curtime < time_dis) {
+        curtime += static_cast<float>(frameTime());
+        return;
+    }
+    curtime = 0;
+    OnHitStay();
+}
+
+void GroundBoard::onTriggerStay(SceneObject& other) {
+    if (isBottom && !isReset && IsHero(other)) SetHeroGlow(curtime * GlowRise);
+}
+
+void GroundBoard::onTriggerExit(SceneObject& other) {
+    if (!isBottom || !IsHero(other)) return;
+    GameSceneManager::Instance->isStayhurt = false;
+    isEnter = false;
+    if (isReset)
+        Player::Instance->obj_DownEffect->hide();
+    else
+        SetHeroGlow(num);
+}

@@ -1,19 +1,296 @@
 #include "stage/LevelManger.h"
 
+#include "combat/AttackParam.h"
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
 #include "engine/Log.h"
 #include "engine/World.h"
-#include "foundation/ToCome.h"
+#include "engine/content/Resources.h"
+#include "foundation/ConfigData.h"
+#include "foundation/PanelLoading.h"
+#include "foundation/UIManager.h"
+#include "hud/Combo.h"
 #include "progress/DataManager.h"
+#include "screens/heroes/SelectManager.h"
+#include "stage/BlockCollider.h"
+#include "stage/DynamicBuilding.h"
+#include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/GroundBoard.h"
+
+#include <algorithm>
 
 static const Registered<LevelManger> registeredLevelManger;
 
 Ref<LevelManger> LevelManger::Instance;
 
+namespace {
+constexpr int OverlapFrames = 20;    ///< enemies are moved apart every so many frames
+constexpr float LeastGap = 0.4F;     ///< when they stand nearer than this,
+constexpr float StepBackTime = 0.3F; ///< one goes back for so many seconds
+constexpr float DeadlyDamage = 100001;
+constexpr int WeaponGoal = 10, PetGoal = 20; ///< levels up to which the player is sent to raise them
+
+template <class T>
+void addOnce(std::vector<Ref<T>>& list, T& one) {
+    if (std::find(list.begin(), list.end(), Ref<T>(one)) == list.end()) list.push_back(one);
+}
+} // namespace
+
 void LevelManger::onStart() {
     object().keepAcrossScenes();
     Log::info("EnterLevelManger{}", realTime());
     Instance = this;
+    InitData();
     Log::info("OutLevelManger{}", realTime());
+}
+
+void LevelManger::onFrame() {
+    if (!GameManager::Instance || GameManager::Instance->gamestate != GameState::GameRun || !Player::Instance) return;
+    if (!JudgeGoals()) return;
+    if (world().clock.frame() % OverlapFrames == 0) AvoidEnemyOverlap();
+
+    const auto time = static_cast<float>(frameTime());
+    if (curPlayerComoIntervalTm > 0) {
+        curPlayerComoIntervalTm -= time;
+        if (curPlayerComoIntervalTm <= 0) {
+            curPlayerCombo = 0;
+            curPlayerComoIntervalTm = 0;
+            if (Combo::self) Combo::self->SetConboNum(0);
+        }
+    }
+    if (isInAttackRoom && dodgeAddTm <= 0) {
+        CurDodgeRate = std::min(CurDodgeRate + dodgeAddIntervalTmNum, MaxDodgeNum);
+        dodgeAddTm = dodgeAddIntervalTm;
+    } else if (dodgeAddTm > 0) {
+        dodgeAddTm -= time;
+    }
+    curLevelUsedTm += time;
+}
+
+// ---- start of a stage
+
+void LevelManger::loadGameLevel(int levelid) {
+    const std::string scene = SceneOf(levelid);
+    if (!world().resources->json("scenes/" + scene)) {
+        Log::fault("stage {} of mode {} has no scene", levelid, DataManager::Instance->selectChapterMode);
+        PanelLoading::Close();
+        return;
+    }
+    groundBoards.clear();
+    isSort = false;
+    blockColliders.clear();
+    db.clear();
+    tentacleSpawnPos = {};
+    run(loadChapterScene(scene));
+}
+
+void LevelManger::PlayStage(int index) {
+    DataManager::Instance->selectChapterMode = 0;
+    DataManager::Instance->selectChapterI = index;
+    UIManager::mInstance().CloseUIAll();
+    loadGameLevel(index);
+}
+
+std::string LevelManger::SceneOf(int levelid) const {
+    const std::vector<LevelInfor>* const tables[] = {&levelInfors, &levelInfors, &levelBossInfors, &levelGoldInfors};
+    const auto mode = static_cast<std::size_t>(DataManager::Instance->selectChapterMode);
+    const auto index = static_cast<std::size_t>(levelid);
+    return mode < std::size(tables) && index < tables[mode]->size() ? (*tables[mode])[index].chapterName : "";
+}
+
+Sequence LevelManger::loadChapterScene(std::string scene) {
+    UIManager::mInstance().OpenUI(EnumUIType::PanelLoading);
+    if (Player::Instance) Player::Instance->object().destroy();
+    InitData();
+    const bool came = co_await PanelLoading::StartLoadScene(scene);
+    if (!came) co_return;
+    GameManager::Instance->gamestate = GameState::GameRun;
+    if (GameSceneManager::Instance) GameSceneManager::Instance->GameStart();
+}
+
+void LevelManger::InitData() { static_cast<StageRun&>(*this) = StageRun(); }
+
+void LevelManger::InitLayerX(float x) { layerXs = {x, x - layerDistance, x + layerDistance}; }
+
+// ---- scenery that registers itself
+
+void LevelManger::AddToBoards(GroundBoard& board) { addOnce(groundBoards, board); }
+
+void LevelManger::SortBoards() {
+    if (std::exchange(isSort, true)) return;
+    std::ranges::sort(groundBoards, {}, [](const Ref<GroundBoard>& board) { return board->object().position().z; });
+    for (std::size_t i = 0; i < groundBoards.size(); ++i) groundBoards[i]->index = static_cast<int>(i);
+}
+
+void LevelManger::AddToColliders(BlockCollider& collider) { addOnce(blockColliders, collider); }
+void LevelManger::RemoveCollider(BlockCollider& collider) { std::erase(blockColliders, Ref(collider)); }
+void LevelManger::SetBlock(bool isBlock) {
+    for (const Ref<BlockCollider>& wall : blockColliders) wall->SetBlock(isBlock);
+}
+
+void LevelManger::RegisterTodb(DynamicBuilding& building) { addOnce(db, building); }
+void LevelManger::DestoryBuilding() {
+    for (const Ref<DynamicBuilding>& building : std::exchange(db, {})) building->DestoryBuilding();
+}
+
+// ---- enemies
+
+void LevelManger::AddEnemyInList(Enemy& enemy) {
+    if (std::ranges::find(LevelEnemys, Ref(enemy)) != LevelEnemys.end()) return;
+    ++CountOf(enemy);
+    LevelEnemys.push_back(enemy);
+}
+
+void LevelManger::RemoveEnemyInList(Enemy& enemy) {
+    if (std::erase(LevelEnemys, Ref(enemy)) > 0) --CountOf(enemy);
+}
+
+int& LevelManger::CountOf(const Enemy& enemy) {
+    return enemy.roleBaseType == RoleBaseType::Boss ? curAttackBossEnemyNum : curAttackNormalEnemyNum;
+}
+
+Ref<Enemy> LevelManger::FindEnemyWithType(EnemyType enemyType) const {
+    for (const Ref<Enemy>& enemy : LevelEnemys)
+        if (enemy->enemyType == enemyType && enemy->GetIsCanBeCommand()) return enemy;
+    return {};
+}
+
+std::string LevelManger::EnemyName(EnemyType enemyType) {
+    static const std::map<EnemyType, std::string> names{
+        {EnemyType::ChuShou, "宇宙杂兵1号"},
+        {EnemyType::NuMing, "宇宙杂兵2号"},
+        {EnemyType::TifuLanKui, "缇芙兰奎"},
+        {EnemyType::YangQ, "宇宙杂兵3号"},
+        {EnemyType::FlyEnemy, "机械鸟"},
+        {EnemyType::LandCloseEnemy, "雷霆猎豹"},
+        {EnemyType::SaBoSaWoNi, "变异萨泊萨渥妮"},
+        {EnemyType::Spider, "寄生兽"},
+        {EnemyType::SmallSpider, "自爆兽"},
+        {EnemyType::HuoMiQinEn, "霍弥钦恩"},
+        {EnemyType::PoWoQi, "精英装甲"},
+        {EnemyType::JiWoJi, "玑渥玑"},
+        {EnemyType::HuoShanBird, "火山怪鸟"},
+        {EnemyType::MoJiaEn, "究极之躯"},
+        {EnemyType::NuoKanWei, "诺坎薇"},
+        {EnemyType::SaKunLong, "萨琨隆"},
+        {EnemyType::WoFuKan, "暗之铠甲"},
+        {EnemyType::ZhuMu, "恐惧兵器"},
+        {EnemyType::SmallChuShou, "诺坎薇幼崽"},
+        {EnemyType::PoWoQiBoss, "钢铁之躯"},
+        {EnemyType::LandCloseEnemyBoss, "萨泊萨渥妮"},
+        {EnemyType::JiWoJiBoss, "玑渥玑"},
+        {EnemyType::SpeicalMoJiaEn_New, "究极之躯—铠甲"},
+        {EnemyType::IceDragon, "传说之龙—极冰"},
+    };
+    const auto found = names.find(enemyType);
+    return found == names.end() ? "" : found->second;
+}
+
+/// What is told to all may make some leave the list.
+void LevelManger::TellEnemies(const std::function<void(Enemy&)>& tell) {
+    for (const Ref<Enemy>& enemy : std::vector(LevelEnemys))
+        if (enemy) tell(*enemy);
+}
+
+void LevelManger::NoticeEnemy(bool isDead) {
+    TellEnemies([&](Enemy& enemy) { enemy.SetProvokeWhenDead(isDead); });
+}
+void LevelManger::LookAllEnemy() {
+    isPlayerCome = true;
+    TellEnemies([](Enemy& enemy) { enemy.SetTarget(Player::Instance); });
+}
+void LevelManger::NoticeEnemyBite(bool isBite) {
+    TellEnemies([&](Enemy& enemy) { enemy.SetAwayWhenBite(isBite); });
+}
+void LevelManger::SetEnemyIgnoreCd(bool isIgnoreCd) {
+    TellEnemies([&](Enemy& enemy) { enemy.SetIgnoreCd(isIgnoreCd); });
+}
+void LevelManger::SetEnemyBlock(bool isBlock) {
+    TellEnemies([&](Enemy& enemy) { enemy.SetBlock(isBlock); });
+}
+void LevelManger::SetEnemyFear() { TellEnemies(&Enemy::SetEnemyFear); }
+void LevelManger::SetEnemyProvocative() { TellEnemies(&Enemy::SetEnemyProvocative); }
+void LevelManger::SetStopAnimator(bool isStop) {
+    TellEnemies([&](Enemy& enemy) { enemy.SetInterrupt(MAX_TM, isStop); });
+}
+void LevelManger::SetEnemysVisible(bool isShow) {
+    TellEnemies([&](Enemy& enemy) {
+        if (!Player::Instance || Player::Instance->CurQTEs.CurQTEBoss != Ref(enemy)) enemy.SetBody(isShow);
+    });
+}
+void LevelManger::BossKillAllEnemy() {
+    AttackParam blow;
+    blow.damage = DeadlyDamage;
+    blow.hurtType = HurtType::RotHurt;
+    TellEnemies([&](Enemy& enemy) {
+        if (enemy.roleBaseType != RoleBaseType::Boss) enemy.ReceiveAttack(blow);
+    });
+}
+
+void LevelManger::AvoidEnemyOverlap() {
+    const auto place = [](const Ref<Enemy>& enemy) { return enemy->object().position().z; };
+    std::ranges::sort(LevelEnemys, {}, place);
+    for (std::size_t i = 0; i + 1 < LevelEnemys.size(); i += 2) {
+        Enemy& left = *LevelEnemys[i];
+        Enemy& right = *LevelEnemys[i + 1];
+        if (!left.GetIsCanBeCorrect() || !right.GetIsCanBeCorrect()) continue;
+        if (right.object().position().z - left.object().position().z >= LeastGap) continue;
+        left.backTime = StepBackTime;
+        left.ChangeStateOut(EnemyStateType::Back);
+    }
+}
+
+// ---- counted
+
+void LevelManger::SetEnemyComboNum(EnemyType enemyType) {
+    ++CurKillEnemyTypes[enemyType];
+    ++curLevelEnemyKillCnt;
+}
+
+void LevelManger::SetAddCombo() {
+    ++curPlayerCombo;
+    curPlayerMaxComboNum = std::max(curPlayerMaxComboNum, curPlayerCombo);
+    DataManager::Instance->maxCombo = std::max(DataManager::Instance->maxCombo, curPlayerCombo);
+    curPlayerComoIntervalTm = PlayerComoIntervalTm;
+    if (Combo::self) Combo::self->SetConboNum(curPlayerCombo);
+}
+
+// ---- help after a defeat
+
+void LevelManger::DeadPanelOpen() {
+    const DataManager& data = *DataManager::Instance;
+    const ConfigData& tables = ConfigData::Instance();
+    const SavePlayer& hero = data._savePlayers.at(data.curPlayerI);
+
+    const auto open = [](EnumUIType panel) { UIManager::mInstance().OpenUI(panel); };
+    if (hero.level < tables.roleConfigData.at(data.curPlayerI).at(hero.level).levelLimit)
+        return open(EnumUIType::PanelLantaixiaUpdate2);
+
+    if (IsPetSelect()) return open(EnumUIType::PanelPetUpdate2);
+
+    if (std::ranges::any_of(hero.saveWeapons, [](const WeaponProperty& weapon) {
+            return !weapon.isHave || weapon.weaponLevel < WeaponGoal;
+        })) {
+        if (SelectManager::self) SelectManager::self->cameraTf->show();
+        return open(EnumUIType::PanelWeapon);
+    }
+    for (std::size_t i = 0; i < data._saveHallows.size(); ++i) {
+        const HallowProperty& relic = data._saveHallows[i];
+        if (!relic.isHave || relic.hallowLevel < tables.hallowConfigData.at(static_cast<int>(i)).at(1).levelLimit)
+            return open(EnumUIType::PanelHoly);
+    }
+    for (int i = 0; i < 2; ++i) {
+        const int skill = DataManager::GetSkillDamageId(data.curPlayerI, i);
+        if (hero.saveSkills.at(i).skillLevel < tables.skillDamageConfigData.at(skill).at(1).levelLimit)
+            return open(EnumUIType::PanelSkill_New);
+    }
+    open(EnumUIType::PanelLantaixiaUpdate2);
+}
+
+bool LevelManger::IsPetSelect() const {
+    return std::ranges::any_of(DataManager::Instance->_savePets,
+                               [](const PetProperty& pet) { return !pet.isHave || pet.petLevel < PetGoal; });
 }
 
 int LevelManger::SelectLastPet() const {
@@ -22,40 +299,3 @@ int LevelManger::SelectLastPet() const {
         if (pets[i].isHave) return i;
     return 0;
 }
-
-void LevelManger::onFrame() {}
-void LevelManger::loadGameLevel(int) { throw ToCome("LevelManger::loadGameLevel"); }
-void LevelManger::InitData() { throw ToCome("LevelManger::InitData"); }
-void LevelManger::InitLayerX(float) { throw ToCome("LevelManger::InitLayerX"); }
-void LevelManger::AddToBoards(GroundBoard&) { throw ToCome("LevelManger::AddToBoards"); }
-void LevelManger::SortBoards() { throw ToCome("LevelManger::SortBoards"); }
-void LevelManger::AddToColliders(BlockCollider&) { throw ToCome("LevelManger::AddToColliders"); }
-void LevelManger::RemoveCollider(BlockCollider&) { throw ToCome("LevelManger::RemoveCollider"); }
-void LevelManger::SetBlock(bool) { throw ToCome("LevelManger::SetBlock"); }
-void LevelManger::RegisterTodb(DynamicBuilding&) { throw ToCome("LevelManger::RegisterTodb"); }
-void LevelManger::DestoryBuilding() { throw ToCome("LevelManger::DestoryBuilding"); }
-void LevelManger::AddTentacleSpawnPos(TentacleSpawnPos&) { throw ToCome("LevelManger::AddTentacleSpawnPos"); }
-void LevelManger::AddEnemyInList(Enemy&) { throw ToCome("LevelManger::AddEnemyInList"); }
-void LevelManger::RemoveEnemyInList(Enemy&) { throw ToCome("LevelManger::RemoveEnemyInList"); }
-Ref<Enemy> LevelManger::FindEnemyWithType(EnemyType) const { throw ToCome("LevelManger::FindEnemyWithType"); }
-std::string LevelManger::EnemyName(EnemyType) { throw ToCome("LevelManger::EnemyName"); }
-void LevelManger::NoticeEnemy(bool) { throw ToCome("LevelManger::NoticeEnemy"); }
-void LevelManger::LookAllEnemy() { throw ToCome("LevelManger::LookAllEnemy"); }
-void LevelManger::NoticeEnemyBite(bool) { throw ToCome("LevelManger::NoticeEnemyBite"); }
-void LevelManger::SetEnemyIgnoreCd(bool) { throw ToCome("LevelManger::SetEnemyIgnoreCd"); }
-void LevelManger::SetEnemyBlock(bool) { throw ToCome("LevelManger::SetEnemyBlock"); }
-void LevelManger::SetEnemyFear() { throw ToCome("LevelManger::SetEnemyFear"); }
-void LevelManger::SetEnemyProvocative() { throw ToCome("LevelManger::SetEnemyProvocative"); }
-void LevelManger::SetStopAnimator(bool) { throw ToCome("LevelManger::SetStopAnimator"); }
-void LevelManger::SetEnemysVisible(bool) { throw ToCome("LevelManger::SetEnemysVisible"); }
-void LevelManger::BossKillAllEnemy() { throw ToCome("LevelManger::BossKillAllEnemy"); }
-void LevelManger::AvoidEnemyOverlap() { throw ToCome("LevelManger::AvoidEnemyOverlap"); }
-void LevelManger::SetEnemyComboNum(EnemyType) { throw ToCome("LevelManger::SetEnemyComboNum"); }
-void LevelManger::SetAddCombo() { throw ToCome("LevelManger::SetAddCombo"); }
-bool LevelManger::CheckEnemyTypeKill(const LevelGoal&) { throw ToCome("LevelManger::CheckEnemyTypeKill"); }
-Sequence LevelManger::SetGameWin() { throw ToCome("LevelManger::SetGameWin"); }
-void LevelManger::GetLevelStars() { throw ToCome("LevelManger::GetLevelStars"); }
-Ref<SceneObject> LevelManger::GetCameraLookTarget() const { throw ToCome("LevelManger::GetCameraLookTarget"); }
-bool LevelManger::GetGoalHaveRechive() const { throw ToCome("LevelManger::GetGoalHaveRechive"); }
-void LevelManger::DeadPanelOpen() { throw ToCome("LevelManger::DeadPanelOpen"); }
-bool LevelManger::IsPetSelect() const { throw ToCome("LevelManger::IsPetSelect"); }

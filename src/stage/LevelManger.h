@@ -46,6 +46,8 @@ public:
     /// Leaves for a stage of the present mode's table, behind the loading panel. Mode and index are chosen by then, and
     /// the stamina is paid.
     void loadGameLevel(int levelid);
+    /// From anywhere into a normal stage, without the way through the menus; for developers.
+    void PlayStage(int index);
     /// Forgets the last stage.
     void InitData();
     /// Puts the lanes around a depth.
@@ -90,8 +92,8 @@ public:
     void SetAddCombo();                         ///< a hit
 
     // ---- win and loss
-    /// Whether the kills that a goal asks for are done; if so, one goal less is open.
-    bool CheckEnemyTypeKill(const LevelGoal& goal);
+    /// Whether the kills that a goal asks for are done.
+    bool CheckEnemyTypeKill(const LevelGoal& goal) const;
     /// The win: near view, stars, tip, and then the story's end or the result.
     Sequence SetGameWin();
     void GetLevelStars();
@@ -111,9 +113,20 @@ public:
 
     FIELDS(LevelManger, levelInfors, levelStarsInfors, levelBossInfors, levelGoldInfors, maxEnemyCount,
            PlayerComoIntervalTm, dodgeAddIntervalTm, dodgeAddIntervalTmNum, layerDistance)
+    OPERATIONS(LevelManger, PlayStage)
 
 private:
+    std::string SceneOf(int levelid) const; ///< empty when the present mode has no such stage
+    Sequence loadChapterScene(std::string scene);
+
+    int& CountOf(const Enemy& enemy);
+    void TellEnemies(const std::function<void(Enemy&)>& tell);
+
+    bool JudgeGoals(); ///< false when the stage is over at once
+    bool IsReached(const LevelGoal& goal, bool forStar) const;
+    bool IsLost(const LevelGoal& goal) const;
+    void ShowResult();
+
     std::vector<Ref<BlockCollider>> blockColliders;
     float dodgeAddTm = 0; ///< until the gauge's next gain
-    int GoalAchieves = 0; ///< goals still open in this frame
 };

@@ -1,0 +1,178 @@
+// Win and loss: judges the goals every frame, counts the stars, and leads from the win to its result.
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/Log.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+#include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
+#include "stage/SpaceShip.h"
+
+#include <algorithm>
+
+namespace {
+enum Mode { Normal = 0, Hard = 1, BossMode = 2, GoldMode = 3 };
+
+constexpr float StarCountTime = 3, ResultTime = 2; ///< seconds from the win to the stars, and on to the result
+
+/// The chosen stage's entry; null when no stage is chosen.
+const LevelInfor* Chosen(const std::vector<LevelInfor>& table) {
+    const auto index = static_cast<std::size_t>(DataManager::Instance->selectChapterI);
+    return index < table.size() ? &table[index] : nullptr;
+}
+
+bool IsHeroDead() { return Player::Instance && Player::Instance->isDead; }
+
+/// The main hero's, also while his partner fights.
+float LifeShare() {
+    const Player& hero =
+        *(LevelManger::Instance->CurIsUsePet ? GameSceneManager::Instance->nowPlayer : Player::Instance);
+    return hero.curHp / hero.HpBase;
+}
+} // namespace
+
+bool LevelManger::JudgeGoals() {
+    UIManager& panels = UIManager::mInstance();
+    GameState& state = GameManager::Instance->gamestate;
+    const DataManager& data = *DataManager::Instance;
+
+    if (data.selectChapterMode == GoldMode) {
+        if (curLevelUsedTm <= levelGoldInfors.at(data.GoldChapterLevel).levelGoals.at(0).limitTm) return true;
+        state = GameState::Win;
+        panels.CloseUI(EnumUIType::GamePanel);
+        panels.OpenUI(EnumUIType::PanelSuccess_New);
+        NoticeEnemy(true);
+        return false;
+    }
+
+    const LevelInfor* stage =
+        data.selectChapterMode == BossMode ? &levelBossInfors.at(data.SelectBossChapter) : Chosen(levelInfors);
+    if (!stage || stage->levelGoals.empty()) return true;
+
+    auto GoalAchieves = stage->levelGoals.size(); // still open
+    for (const LevelGoal& goal : stage->levelGoals) {
+        const ChapterGoalType kind = goal.chapterGoalType;
+        if (IsLost(goal)) {
+            state = GameState::Failed;
+            panels.OpenUI(EnumUIType::PanelFailure_New);
+            if (kind == ChapterGoalType::TimeLimit) panels.CloseUI(EnumUIType::GamePanel);
+            if (kind == ChapterGoalType::TimeLimit || kind == ChapterGoalType::Guard) NoticeEnemy(true);
+        } else if (IsReached(goal, false)) {
+            --GoalAchieves;
+            if (kind == ChapterGoalType::Guard && spaceShip) spaceShip->SetWin();
+        }
+    }
+    const Player& hero = *Player::Instance;
+    if (GoalAchieves == 0 && state != GameState::Failed && hero.isGround && hero.stateType != PlayerStateType::QTE)
+        run(SetGameWin());
+    return true;
+}
+
+bool LevelManger::IsReached(const LevelGoal& goal, bool forStar) const {
+    switch (goal.chapterGoalType) {
+    case ChapterGoalType::TimeLimit: return curLevelUsedTm <= goal.limitTm;
+    case ChapterGoalType::EnemyMutiple:
+    case ChapterGoalType::BossMutiple: return CheckEnemyTypeKill(goal);
+    case ChapterGoalType::Revive: return curReviveNum < goal.reviveCount;
+    case ChapterGoalType::HpHave: return LifeShare() >= goal.hpSurplus;
+    case ChapterGoalType::EnemyWaveMutiple:
+        return curKillEnemyWaveNum >= goal.waveMutiple && (forStar || (LevelEnemys.empty() && isWaveCreate));
+    case ChapterGoalType::Combo: return curPlayerMaxComboNum >= goal.comboCount;
+    case ChapterGoalType::NoDead: return forStar ? curReviveNum <= 0 : CurIsUsePet || !IsHeroDead();
+    case ChapterGoalType::Rechive: return IsRechiveGoal;
+    case ChapterGoalType::EnemyKillCnt: return curLevelEnemyKillCnt >= goal.enemyKillCnt;
+    case ChapterGoalType::PetNoDead: return forStar && curPetReviveCnt <= 0;
+    case ChapterGoalType::HaveUseFatalSkill: return curLevelUseFatalSkillCnt >= goal.fatalSkillUseCnt;
+    case ChapterGoalType::DodgeAttackCnt: return curLevelDodgeAttackCnt >= goal.DodgeAttackCnt;
+    case ChapterGoalType::HaveUsePetAttack: return HaveUsePetAttack;
+    case ChapterGoalType::UsePetToGoal: return CurIsUsePet;
+    case ChapterGoalType::Guard: return !forStar && curKillEnemyWaveNum >= goal.waveMutiple;
+    }
+    return false;
+}
+
+bool LevelManger::IsLost(const LevelGoal& goal) const {
+    switch (goal.chapterGoalType) {
+    case ChapterGoalType::TimeLimit:
+    case ChapterGoalType::HpHave:
+    case ChapterGoalType::NoDead: return !IsReached(goal, false);
+    case ChapterGoalType::Revive: return curReviveNum == goal.reviveCount && IsHeroDead();
+    case ChapterGoalType::PetNoDead: return CurIsUsePet && IsHeroDead();
+    case ChapterGoalType::Guard: return spaceShip && spaceShip->isDead;
+    default: return false;
+    }
+}
+
+bool LevelManger::CheckEnemyTypeKill(const LevelGoal& goal) const {
+    return std::ranges::all_of(goal.enemyGoal, [&](const EnemyGoal& quota) {
+        const auto kills = CurKillEnemyTypes.find(quota.enmeyType);
+        return kills != CurKillEnemyTypes.end() && kills->second >= quota.enemyMount;
+    });
+}
+
+Sequence LevelManger::SetGameWin() {
+    GameManager::Instance->gamestate = GameState::Win;
+    const LevelInfor* stage = Chosen(levelInfors);
+    if (stage && stage->isHaveCameraProperty && CameraManager::Instance)
+        CameraManager::Instance->SetCameraNear(stage->cameraProperty, GetCameraLookTarget());
+    co_await seconds(GetGoalHaveRechive() ? 0 : StarCountTime);
+
+    if (GameManager::Instance->gamestate != GameState::Win) co_return;
+    GetLevelStars();
+    Log::info("StarsAchieves{}", StarsAchieves);
+    DataManager& data = *DataManager::Instance;
+    if (data.selectChapterMode == Normal || data.selectChapterMode == Hard) {
+        auto& stars = data.selectChapterMode == Normal ? data.chapterStars : data.chapterHardStars;
+        int& best = stars.at(data.selectChapterI);
+        best = std::max(best, StarsAchieves);
+    }
+    if (hadOpenPanel || !UIManager::mInstance().IsOpen(EnumUIType::GamePanel)) co_return;
+    hadOpenPanel = true;
+    UIManager::mInstance().panelGame->WinTips();
+    if (Player::Instance) Player::Instance->ChangeRotation(true);
+    Tool::SetCoroutine(
+        *this, [this] { ShowResult(); }, ResultTime);
+}
+
+void LevelManger::ShowResult() {
+    UIManager& panels = UIManager::mInstance();
+    if (!panels.IsOpen(EnumUIType::GamePanel)) return;
+    if (Player::Instance) Player::Instance->ChangeRotation(true);
+    panels.CloseUI(EnumUIType::GamePanel);
+    panels.OpenUI(DataManager::Instance->selectChapterMode == BossMode ? EnumUIType::PanelBossResult_New
+                                                                       : EnumUIType::PanelSuccess_New);
+    SoundManager::self->SetPlayBgAC(false);
+}
+
+void LevelManger::GetLevelStars() {
+    const LevelInfor* stage = Chosen(levelStarsInfors);
+    StarsAchieves = stage ? static_cast<int>(std::ranges::count_if(
+                                stage->levelGoals, [&](const LevelGoal& goal) { return IsReached(goal, true); }))
+                          : 0;
+}
+
+Ref<SceneObject> LevelManger::GetCameraLookTarget() const {
+    const SceneObject& hero = Player::Instance->object();
+    Ref<SceneObject> nearest = Player::Instance->object();
+    float best = std::numeric_limits<float>::max();
+    for (const Ref<Enemy>& enemy : LevelEnemys) {
+        if (enemy->roleBaseType == RoleBaseType::Boss) return enemy->object();
+        const Vec3 way = enemy->object().position() - hero.position();
+        if (glm::length(way) >= best || angleBetween(hero.forward(), way) >= 90) continue;
+        best = glm::length(way);
+        nearest = enemy->object();
+    }
+    return nearest;
+}
+
+bool LevelManger::GetGoalHaveRechive() const {
+    const LevelInfor* stage = Chosen(levelInfors);
+    return stage && std::ranges::any_of(stage->levelGoals, [](const LevelGoal& goal) {
+               return goal.chapterGoalType == ChapterGoalType::Rechive;
+           });
+}

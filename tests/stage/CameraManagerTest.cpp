@@ -1,0 +1,135 @@
+#include "Hero.h"
+
+#include "engine/input/Input.h"
+#include "stage/CameraManager.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
+
+namespace {
+
+/// A rig 10 before the hero, on a 16:9 screen.
+class CameraManagerTest : public Game {
+protected:
+    CameraManagerTest() {
+        world.input->resize({1600, 900});
+        SceneObject::create("stage").add<LevelManger>();
+        frames(1);
+        SceneObject& rig = SceneObject::create("Rig");
+        rig.hide();
+        SceneObject::create("Main Camera", &rig).add<Camera>();
+        camera = rig.add<CameraManager>();
+        camera->originWidth = 0;
+        camera->originHeight = 2;
+        camera->sceenXoffset = camera->sceenYoffset = 2;
+        camera->Speed = 1;
+        hero = StillHero::create();
+        rig.show();
+        frames(1);
+    }
+    Vec3 rig() { return camera->object().position(); }
+
+    Ref<CameraManager> camera;
+    Ref<StillHero> hero;
+};
+
+} // namespace
+
+TEST_F(CameraManagerTest, FollowsAtTheEdgeOfItsDeadZone) {
+    EXPECT_EQ(rig(), Vec3(10, 2, 0)) << "begins at the hero";
+    hero->object().setPosition({0, 0, 1.9F});
+    frames(5);
+    EXPECT_EQ(rig().z, 0);
+
+    hero->object().setPosition({0, 0, 10});
+    for (const float z : {4.4706F, 6.4429F, 7.3130F}) {
+        frames(1, 0.05);
+        EXPECT_NEAR(rig().z, z, 1e-3);
+    }
+    frames(50);
+    EXPECT_NEAR(rig().z, 8, 0.1);
+
+    hero->object().setPosition({0, 5, 10});
+    frames(50);
+    EXPECT_NEAR(rig().y, 5, 0.1) << "rises late";
+    hero->object().setPosition({0, 0, 10});
+    frames(50);
+    EXPECT_NEAR(rig().y, 2, 1e-3) << "and comes down whole";
+
+    camera->SetStopCamera(true);
+    hero->object().setPosition({0, 0, 50});
+    frames(5);
+    EXPECT_NEAR(rig().z, 8, 0.1);
+    EXPECT_EQ(camera->curMoveV3, Vec3(0));
+}
+
+TEST_F(CameraManagerTest, ALockedViewStaysBetweenItsLimits) {
+    SceneObject& left = SceneObject::create("left");
+    SceneObject& right = SceneObject::create("right");
+    right.setPosition({0, 0, 100});
+    camera->SetMoveLimit(left, right);
+    camera->followType = CameraFollowType::LockScreen;
+    frames(3);
+    EXPECT_NEAR(camera->GetCameraView(), 20.528, 1e-3);
+    EXPECT_NEAR(rig().z, 10.264, 1e-3);
+    hero->object().setPosition({0, 0, 99});
+    frames(100);
+    EXPECT_NEAR(rig().z, 100 - 10.264, 1e-3);
+    right.setPosition({0, 0, 15});
+    hero->object().setPosition({0, 0, 5});
+    frames(100);
+    EXPECT_NEAR(rig().z, 10.264, 1e-3) << "the left limit wins when both are too near";
+}
+
+TEST_F(CameraManagerTest, TellsWhatShows) {
+    SceneObject& thing = SceneObject::create("thing");
+    const auto sees = [&](float z, float margin) {
+        thing.setPosition({0, 0, z});
+        return camera->CheckIsOutOfCamera(thing, margin);
+    };
+    EXPECT_TRUE(sees(10.2F, 0));
+    EXPECT_FALSE(sees(10.3F, 0));
+    EXPECT_TRUE(sees(-11, 1));
+    EXPECT_FALSE(camera->CheckDeath(thing, 0));
+    EXPECT_TRUE(camera->CheckDeath(thing, 1));
+    EXPECT_NEAR(camera->GetTargetPos(thing, {0, 0, 1}).z, 10.264, 1e-3);
+    EXPECT_EQ(camera->GetTargetPos(thing, {0, 100, 0}).y, 10);
+}
+
+TEST_F(CameraManagerTest, AShakeFadesAndThenMakesRoomForTheNext) {
+    SceneObject& view = camera->MainCamera->object();
+    const auto turns = [&] {
+        std::vector<float> seen;
+        float before = 0, way = 0;
+        for (int i = 0; i < 150; ++i) {
+            frames(1, 0.01);
+            const float now = view.localPosition().z, step = now - before;
+            if (step != 0 && step * way <= 0 && way != 0) seen.push_back(before);
+            if (step != 0) way = step;
+            before = now;
+        }
+        EXPECT_EQ(view.localPosition(), Vec3(0));
+        return seen;
+    };
+    camera->CameraShake(CameraShakeType::HorizontalShark, 1, 0.5F, 0.2F, 0.1F);
+    camera->CameraShake(CameraShakeType::VerticalShark, 9, 0.5F, 0.2F, 0.1F);
+    EXPECT_EQ(turns(), (std::vector<float>{1, -1, 0.5F, -0.5F, 0.25F, -0.25F}));
+
+    LevelManger::Instance->isSpecialBoss = true;
+    camera->CameraShake(CameraShakeType::DepthShark, 1, 0.5F, 0.2F, 0.1F);
+    EXPECT_TRUE(turns().empty());
+    camera->CameraShake(CameraShakeType::HorizontalShark, 0.3F, 0.5F, 0.2F, 0.1F);
+    EXPECT_EQ(turns(), (std::vector<float>{0.3F, -0.3F}));
+}
+
+TEST_F(CameraManagerTest, LooksAtSomethingAndComesBack) {
+    camera->MoveToTarget({5, 5, 30}, Vec3(0), 0.5F);
+    run(1.2);
+    EXPECT_EQ(rig(), Vec3(5, 5, 30));
+    hero->object().setPosition({0, 0, 4});
+    run(1.6);
+    EXPECT_NEAR(rig().z, 4, 0.01);
+    EXPECT_FALSE(camera->isStop);
+    camera->MoveToTarget({5, 5, 30}, Vec3(0), -1);
+    run(5);
+    EXPECT_EQ(rig(), Vec3(5, 5, 30)) << "stays for good";
+}
