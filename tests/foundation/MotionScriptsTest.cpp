@@ -136,7 +136,7 @@ TEST_F(MotionScriptsTest, BackgroundsFollowTheView) {
     EXPECT_NEAR(clouds.textureOffset.y, 0.25F, 1e-3F) << "no hero: its own pace";
 
     hero.add<PlainHero>();
-    camera.add<CameraManager>();
+    camera.add<CameraManager>().SetStopCamera(true);
     const auto walk = [&](float heroZ, Vec3 cameraMove) {
         const Vec2 before = clouds.textureOffset;
         for (int i = 0; i < 50; ++i) {

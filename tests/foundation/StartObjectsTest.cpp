@@ -121,6 +121,7 @@ TEST_F(Menus, EachStageHasItsMusic) {
     DataManager& data = *DataManager::Instance;
     LevelManger& levels = *LevelManger::Instance;
     levels.levelInfors.resize(2);
+    levels.levelInfors[0].level_bgfight = nullptr;
     levels.levelInfors[1].level_bgfight = sounds.ef_win;
     levels.levelBossInfors.resize(1);
     levels.levelBossInfors[0].level_bgfight = sounds.bg_boss;
