@@ -1,5 +1,6 @@
 #include "stage/GameSceneManager.h"
 
+#include "combat/Pet.h"
 #include "combat/Player.h"
 #include "combat/PlayerManager.h"
 #include "foundation/UIManager.h"
@@ -87,7 +88,7 @@ Ref<SceneObject> GameSceneManager::getFollowPet() const {
 
 void GameSceneManager::InstatiatePet() {
     const Ref<SceneObject> pet = getFollowPet();
-    if (pet && !followPet) followPet = pet->copy(playerBitthPoint->position(), playerBitthPoint->rotation());
+    if (pet && !Pet::Instance) pet->copy(playerBitthPoint->position(), playerBitthPoint->rotation());
 }
 
 bool GameSceneManager::ChangePlayerOrPet() {
@@ -101,6 +102,7 @@ bool GameSceneManager::ChangePlayerOrPet() {
     stage.CurIsUsePet = !CurIsUsePlayer;
     if (CurIsUsePlayer) {
         Player::Instance = nowPlayer;
+        if (Pet::Instance) Pet::Instance->SetBodyTFShow(true);
     } else {
         nowPlayer = before;
         before.HideTimeReduce();

@@ -73,7 +73,6 @@ private:
     Player& Enter(int roleId, Vec3 position, Quat rotation);
     void TakePlace(Player& now, const Player& before);
 
-    Ref<SceneObject> followPet;
     bool CurIsUsePlayer = true;
     bool isStartGame = false;
 };
