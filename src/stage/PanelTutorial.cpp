@@ -1,12 +1,75 @@
 #include "stage/PanelTutorial.h"
 
+#include "engine/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
+#include "progress/DataManager.h"
 
 static const Registered<PanelTutorial> registeredPanelTutorial;
 
-void PanelTutorial::SetStartTeach(const TeachStep&) { isTeaching = true; }
+void PanelTutorial::SetStartTeach(const TeachStep& teachMove) {
+    if (isTeaching) SetHideTeach();
+    const auto stage = std::find_if(teachStages.begin(), teachStages.end(),
+                                    [&](const TeachStage& one) { return one.teachEnum == teachMove.teachEnum; });
+    isTeaching = stage != teachStages.end();
+    if (!isTeaching) {
+        Log::info("not found teachStage,teachEnum is {}", nameOf(teachMove.teachEnum));
+        UIManager::mInstance().CloseUI(EnumUIType::PanelTutorial);
+        return;
+    }
+    curTeachStage = *stage;
+    curStep = teachMove;
+    SetShowCurTeach();
+}
+
+void PanelTutorial::ShowTip(const TeachStep& teachMove) {
+    birdObj->hide();
+    SetStartTeach(teachMove);
+}
+
+void PanelTutorial::SetShowCurTeach() {
+    SceneObject& control = *curStep.TeachTF;
+    if (!curStep.OriginalParentTF) {
+        curStep.OriginalParentTF = control.parent();
+        const int place = control.siblingIndex();
+        if (place > 0) curStep.OriginalTopTF = control.parent()->child(place - 1);
+    }
+    control.setParent(&object());
+    control.setSiblingIndex(bgRTF->object().siblingIndex() + 1);
+    if (curStep.setSortingOrder) {
+        oriSortingOrder = DataManager::GetSortingOrder(control);
+        DataManager::SetSortingOrder(control, object().get<Canvas>()->order + 1);
+    }
+
+    const TeachStage& stage = curTeachStage;
+    const Vec3 pointed = stage.isNeedSetPos ? control.toWorld(stage.pos) : control.position();
+    handParentRTF->setPosition({pointed.x, pointed.y, handParentRTF->position().z});
+    handParentRTF->show();
+    explainTF->setActive(!stage.isHideexplainTF);
+    explainText->text = stage.explainString;
+    explainTF->setLocalPosition(explainPos.at(static_cast<int>(stage._explainEnum)));
+    if (stage.isPause) TimeScale::SetPause(true);
+    SoundManager::self->SetTeachAudioPlay(stage.audioClip);
+    if (stage.isBgTransparent) bgRTF->color.a = 0;
+}
+
+/// Puts the control back. One whose panel has gone goes too.
+void PanelTutorial::SetHideTeach() {
+    if (curTeachStage.isPause) TimeScale::SetPause(false);
+    if (!curStep.TeachTF) return;
+    SceneObject& control = *curStep.TeachTF;
+    if (!curStep.OriginalParentTF) return control.destroy();
+    control.setParent(&*curStep.OriginalParentTF);
+    control.setLocalScale(1);
+    control.setSiblingIndex(curStep.OriginalTopTF ? curStep.OriginalTopTF->siblingIndex() + 1 : 0);
+    if (curStep.setSortingOrder) DataManager::SetSortingOrder(control, oriSortingOrder);
+}
 
 void PanelTutorial::SetEndTeach() {
     if (!std::exchange(isTeaching, false)) return;
+    SetHideTeach();
+    birdObj->show();
     UIManager::mInstance().CloseUI(EnumUIType::PanelTutorial);
 }

@@ -47,7 +47,8 @@ TEST_F(PresentationTest, AFingerGoesWithItsWordsAndItsVoice) {
 
 TEST_F(PresentationTest, ALessonEndsOnlyWhenThereIsOne) {
     data.SetEndTeach();
-    data.SetStartTeach({});
+    SceneObject& button = SceneObject::create("Button", &*panels().mParent());
+    data.SetStartTeach({.teachEnum = TeachEnum::GamePanel_Attack, .TeachTF = button});
     EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelTutorial));
     data.SetEndTeach();
     frames(1);
