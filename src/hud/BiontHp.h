@@ -10,8 +10,16 @@ public:
     Need<SceneObject> HpShowTF, Hp;
     Need<Image> HpIma;
 
-    /// Follows a fighter; `heigh` is where its head ends.
+    /// Follows a fighter; `heigh` is measured to a point 1 above the bar.
     void setFatherTF(RoleBase& roleBase, float heigh, float warning);
 
+    void onFrame() override;
+
     FIELDS(BiontHp, HpShowTF, Hp, HpIma)
+
+private:
+    void Follow();
+
+    Ref<RoleBase> WorldBiont;
+    float Heigh = 0; ///< above its feet
 };

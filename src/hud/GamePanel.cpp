@@ -1,71 +1,263 @@
 #include "hud/GamePanel.h"
 
+#include <fmt/core.h>
+
+#include "combat/Player.h"
+#include "engine/World.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Rect.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
-#include "foundation/ToCome.h"
+#include "engine/effects/Camera.h"
+#include "foundation/ConfigData.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "foundation/UIStart.h"
+#include "foundation/Version.h"
+#include "hud/BtnControlGame.h"
 #include "hud/Damage.h"
+#include "hud/Joy2.h"
+#include "hud/Joystick.h"
 #include "hud/MonsterBloodBar.h"
+#include "progress/DataManager.h"
+#include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
 
 static const Registered<GamePanel> registeredGamePanel;
 
-void GamePanel::HideAllUI(bool) { throw ToCome("GamePanel::HideAllUI"); }
-void GamePanel::AllPressUp() {}
-void GamePanel::UpdatePoint() { throw ToCome("GamePanel::UpdatePoint"); }
-void GamePanel::WinTips() { throw ToCome("GamePanel::WinTips"); }
-void GamePanel::SetShowWinEffect(bool) { throw ToCome("GamePanel::SetShowWinEffect"); }
-void GamePanel::SetStruggleTip(bool) { throw ToCome("GamePanel::SetStruggleTip"); }
-void GamePanel::UpdateStruggle(float) { throw ToCome("GamePanel::UpdateStruggle"); }
-void GamePanel::SetOrganActive(std::function<void()>) { throw ToCome("GamePanel::SetOrganActive"); }
-void GamePanel::OrganButtonClick() { throw ToCome("GamePanel::OrganButtonClick"); }
-void GamePanel::ChargingBeforeDead() { throw ToCome("GamePanel::ChargingBeforeDead"); }
-void GamePanel::Dead() { throw ToCome("GamePanel::Dead"); }
-void GamePanel::OnClickRevive() { throw ToCome("GamePanel::OnClickRevive"); }
-void GamePanel::OnClickToReviveByWatchVideo() { throw ToCome("GamePanel::OnClickToReviveByWatchVideo"); }
-void GamePanel::OnClickUpgrade() { throw ToCome("GamePanel::OnClickUpgrade"); }
-void GamePanel::RefreshSkillCd() { throw ToCome("GamePanel::RefreshSkillCd"); }
-void GamePanel::OnClickSkill(int) { throw ToCome("GamePanel::OnClickSkill"); }
-int GamePanel::GetPetSkillIndex() const { throw ToCome("GamePanel::GetPetSkillIndex"); }
-void GamePanel::OnClickJump() { throw ToCome("GamePanel::OnClickJump"); }
-void GamePanel::OnClickKO() { throw ToCome("GamePanel::OnClickKO"); }
-void GamePanel::OnclickRoll() { throw ToCome("GamePanel::OnclickRoll"); }
-void GamePanel::KOWord() { throw ToCome("GamePanel::KOWord"); }
-void GamePanel::HideKoWorld() { throw ToCome("GamePanel::HideKoWorld"); }
-bool GamePanel::isEnergyEnough() { throw ToCome("GamePanel::isEnergyEnough"); }
-void GamePanel::OnClickBuff(int) { throw ToCome("GamePanel::OnClickBuff"); }
-void GamePanel::OnClickSwitchPad() { throw ToCome("GamePanel::OnClickSwitchPad"); }
-void GamePanel::OnClickForward() { throw ToCome("GamePanel::OnClickForward"); }
-void GamePanel::OnClickCross() { throw ToCome("GamePanel::OnClickCross"); }
-void GamePanel::OnClickSwitchRole() { throw ToCome("GamePanel::OnClickSwitchRole"); }
-void GamePanel::SetChangePlayer(bool) { throw ToCome("GamePanel::SetChangePlayer"); }
-void GamePanel::SetChangePlayerMiddle() { throw ToCome("GamePanel::SetChangePlayerMiddle"); }
-void GamePanel::BackLantaixia() { throw ToCome("GamePanel::BackLantaixia"); }
-void GamePanel::UpdateDisplay() {}
-void GamePanel::ChangePlayer(int) { throw ToCome("GamePanel::ChangePlayer"); }
-void GamePanel::Change2Pet(int) { throw ToCome("GamePanel::Change2Pet"); }
-std::string GamePanel::GetGoal() const { throw ToCome("GamePanel::GetGoal"); }
-void GamePanel::StartBossAlarm() { throw ToCome("GamePanel::StartBossAlarm"); }
-void GamePanel::BossName(EnemyType, float, float) { throw ToCome("GamePanel::BossName"); }
-void GamePanel::UpdateMonsterHp(bool, float, float, EnemyType) { throw ToCome("GamePanel::UpdateMonsterHp"); }
-void GamePanel::SetQte(bool) { throw ToCome("GamePanel::SetQte"); }
-void GamePanel::SetQte() { throw ToCome("GamePanel::SetQte"); }
-void GamePanel::BeforeSetQte() { throw ToCome("GamePanel::BeforeSetQte"); }
-void GamePanel::QTEFail() { throw ToCome("GamePanel::QTEFail"); }
-void GamePanel::SetQTEEnd() { throw ToCome("GamePanel::SetQTEEnd"); }
-void GamePanel::OnClickSky(PointerEvent&) { throw ToCome("GamePanel::OnClickSky"); }
-void GamePanel::SetSkill0Teach() { throw ToCome("GamePanel::SetSkill0Teach"); }
-void GamePanel::SetRollingTeach() { throw ToCome("GamePanel::SetRollingTeach"); }
-void GamePanel::SetTeach(TriggerTeachEnum) { throw ToCome("GamePanel::SetTeach"); }
-void GamePanel::SetFreeRevive() { throw ToCome("GamePanel::SetFreeRevive"); }
-void GamePanel::SetQteBtn1() { throw ToCome("GamePanel::SetQteBtn1"); }
-void GamePanel::SetPetTime() { throw ToCome("GamePanel::SetPetTime"); }
-void GamePanel::SetOrganTip() { throw ToCome("GamePanel::SetOrganTip"); }
-void GamePanel::PauseGame() { throw ToCome("GamePanel::PauseGame"); }
-void GamePanel::OnClickPause() { throw ToCome("GamePanel::OnClickPause"); }
-void GamePanel::OnClickPauseContinue() { throw ToCome("GamePanel::OnClickPauseContinue"); }
-void GamePanel::OnClickPauseExit() { throw ToCome("GamePanel::OnClickPauseExit"); }
-void GamePanel::OnClickExitGiveUp() { throw ToCome("GamePanel::OnClickExitGiveUp"); }
-void GamePanel::OnClickExitSure() { throw ToCome("GamePanel::OnClickExitSure"); }
+void GamePanel::onStart() {
+    DataManager& data = *DataManager::Instance;
+    FindWatch();
+    if (data.selectChapterI < 0) btnPause->hide();
+    HideAllUI(false);
+    if (data.controlKind == 0) {
+        data.controlKind = 1;
+        data.SetSaveData();
+    }
+    for (const Ref<SceneObject>& box : {goMonstHp, tfPause, tfExit, normalAlarm, bossAlarm}) box->hide();
+    ShowPads();
+    isHasPet = data.curPetI >= 0 && data._savePets.at(data.curPetI).isHave;
+
+    data.curReviveNum = 0;
+    data.gameStartTm = static_cast<float>(gameTime());
+    data.coinsGetInGame = 0;
+    data.isFirstHurt = data.isFirstQte = data.isFirstPetSkill = true;
+    data.isFirstChangePet = false;
+    data.hadPassChapter = false;
+
+    if (Player::Instance) UpdatePoint();
+    UpdateDisplay();
+    SoundManager::self->PlayBgAudioClip();
+    run(MoveNormalAlarm());
+    if (const Ref<GameSceneManager> scene = GameSceneManager::Instance; scene && scene->isShiYongX)
+        Tool::SetCoroutine(
+            *this, [this] { ChangePlayer(4); }, 0.1);
+}
+
+void GamePanel::onEnable() {
+    InitChangePet();
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickPause(); });
+}
+
+void GamePanel::onDisable() {
+    SetUICameraDepth(UsualDepth);
+    if (Player::Instance) Player::Instance->CloseRoll();
+}
+
+void GamePanel::onPause(bool paused) {
+    if (paused && !TimeScale::GetCurIsPause() && btnPause->isActive()) PauseGame();
+}
+
+void GamePanel::onFrame() {
+    if (!Player::Instance) return; // the stage is being left
+    UpdateSkill2();
+    ReduceCD();
+    UpdatePoint();
+    UpdateQte();
+    if (LevelManger::Instance->isPetDead)
+        for (const Ref<SceneObject>& head : {btnBigPet, btnSmallPet}) head->get<Image>()->color = {0.5F, 0.5F, 0.5F};
+    ShowSkillCD();
+    UpdateRedAlert();
+    UpdateEnergyBar();
+    UpdateBuff();
+    NoEnemy();
+    UpdateAttackTeach();
+    UpdateWatch();
+    UpdateRevive();
+    UpdateTeach();
+}
+
+bool GamePanel::IsPartner() { return LevelManger::Instance->CurIsUsePet; }
+
+int GamePanel::ShownHero() const {
+    if (isInShiYong) return shiyongIndex;
+    const DataManager& data = *DataManager::Instance;
+    return IsPartner() ? data.curPlayerArray[1] : data.curPlayerI;
+}
+
+void GamePanel::SetUICameraDepth(float depth) { UIStart::instance->UICamera->depth = depth; }
+bool GamePanel::IsTeaching() { return UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial); }
+
+// ---- life, name, KO gauge
+
+void GamePanel::UpdatePoint() {
+    Player& hero = *Player::Instance;
+    DataManager& data = *DataManager::Instance;
+    imgHp->fillAmount = hero.curHp / hero.HP;
+    const float gauge = LevelManger::Instance->CurDodgeRate;
+    textKO->text = fmt::format("{}%", std::min(gauge, 100.0F));
+    imgKO->fillAmount = gauge / 100;
+
+    const bool isReady = hero.BeCanUseFatalSkill();
+    if (isReady && !data.isSetFatal) {
+        data.isSetFatal = true;
+        data.SetSaveData();
+    }
+    for (int i = 0; i < std::ssize(effectBtnKO); ++i) effectBtnKO[i]->setActive(isReady && i == ShownHero());
+
+    if (!isInShiYong || IsPartner()) {
+        const int shown = IsPartner() ? data.curPlayerArray[1] : data.curPlayerI;
+        ShowName(shown, data._savePlayers.at(shown).level);
+    }
+    if (GameManager::Instance->gamestate == GameState::Win) {
+        goMonstHp->hide();
+        gObjGameMap->hide();
+    }
+}
+
+void GamePanel::ShowName(int hero, int level) {
+    std::string name = ConfigData::Instance().roleConfigData.at(hero).at(level).name;
+    constexpr std::string_view Kind = "岚钛侠"; // they all are
+    for (std::size_t at; (at = name.find(Kind)) != std::string::npos;) name.erase(at, Kind.size());
+    textHeroName->text = fmt::format("{}  等级:{}", name, level);
+}
+
+// ---- the second skill becomes free, once for each hero
+
+void GamePanel::UpdateSkill2() {
+    DataManager& data = *DataManager::Instance;
+    const int hero = data.curPlayerI;
+    if (!Version::mInstance().hadFilishComein || isInShiYong || IsPartner() || data._savePlayers.at(hero).level <= 2)
+        return;
+    if (!data.isPlaySkill2.at(hero)) {
+        data.isPlaySkill2.at(hero) = true;
+        data.SetSaveData();
+        hasSetSkill2True = true;
+        objSkill2Around->show();
+        aniSkill2->setEnabled(true);
+        aniSkill2->replay("Pop");
+    }
+    if (!hasSetSkill2True || aniSkill2->state().time >= 1) {
+        objSkill2Around->hide();
+        aniSkill2->setEnabled(false);
+    }
+}
+
+// ---- danger
+
+void GamePanel::UpdateRedAlert() {
+    redPercent = std::clamp(redPercent, 0, 100);
+    const bool isLow = Player::Instance->curHp / Player::Instance->HP < static_cast<float>(redPercent) / 100;
+    if (!std::exchange(isOpenAlert, isLow) && isLow) run(RedPulse());
+}
+
+/// Warns of low life, but only those who have already been revived in this stage.
+Sequence GamePanel::RedPulse() {
+    if (std::exchange(isFlashing, true)) co_return;
+    while (isOpenAlert && isRevive && GameManager::Instance->gamestate != GameState::Failed) {
+        co_await FadeRed(1, static_cast<float>(flashSpeed));
+        co_await FadeRed(0, static_cast<float>(flashSpeed));
+    }
+    isFlashing = false;
+}
+
+Sequence GamePanel::FadeRed(float goal, float speed) {
+    while (imgRed->alpha != goal) {
+        imgRed->alpha = moveToward(imgRed->alpha, goal, speed * static_cast<float>(frameTime()));
+        co_await nextFrame();
+    }
+}
+
+// ---- the way on, and the time goal
+
+void GamePanel::NoEnemy() {
+    constexpr float Patience = 3;
+    const GameState state = GameManager::Instance->gamestate;
+    if (state == GameState::Win || state == GameState::Failed) {
+        gObjGo->hide();
+    } else if (!LevelManger::Instance->LevelEnemys.empty()) {
+        noEnemyTime = 0;
+        gObjGo->hide();
+    } else if (!gObjGo->isSwitchedOn() && (noEnemyTime += static_cast<float>(frameTime())) >= Patience) {
+        noEnemyTime = 0;
+        gObjGo->show();
+    }
+}
+
+void GamePanel::FindWatch() {
+    gObjWatchRed->hide();
+    const std::vector<LevelGoal> goals = StageGoals();
+    const auto limit = std::find_if(goals.begin(), goals.end(), [](const LevelGoal& goal) {
+        return goal.chapterGoalType == ChapterGoalType::TimeLimit;
+    });
+    hasWatch = limit != goals.end();
+    if (hasWatch) totalTime = limit->limitTm;
+    gObjWatch->setActive(hasWatch);
+}
+
+void GamePanel::UpdateWatch() {
+    constexpr float Hurry = 20;
+    if (!hasWatch) return;
+    const float left = std::max(totalTime - LevelManger::Instance->curLevelUsedTm, 0.0F);
+    gObjWatchRed->setActive(left <= Hurry);
+    if (left <= Hurry) textWatch->color = {1, 0.3F, 0.35F};
+    if (left == 0) gObjWatch->hide();
+    const int whole = static_cast<int>(left);
+    textWatch->text = fmt::format("{:02}:{:02}", whole / 60, whole % 60);
+}
+
+// ---- showing and hiding
+
+void GamePanel::HideAllUI(bool isHideAll) {
+    if (isHideAll) AllPressUp();
+    for (const Ref<SceneObject>& one : AllUI)
+        if (one) one->setActive(!isHideAll);
+}
+
+void GamePanel::AllPressUp() {
+    object().get<BtnControlGame>()->OnClickButtonUp();
+    controlPad[0]->get<Joy2>()->LetGo();
+    controlPad[1]->get<Joystick>()->LetGo();
+    if (Player::Instance) Player::Instance->stopMoving();
+}
+
+void GamePanel::WinTips() {
+    objWinTips->show();
+    Tool::SetCoroutine(
+        *this, [this] { objWinTips->hide(); }, 2);
+}
+
+void GamePanel::SetShowWinEffect(bool isHideAll) {
+    HideAllUI(isHideAll);
+    winEffectRect->setActive(isHideAll);
+}
+
+void GamePanel::SetStruggleTip(bool isSet) { objStruggleTip->setActive(isSet); }
+void GamePanel::UpdateStruggle(float rate) { imgStruggleRate->fillAmount = rate; }
+
+void GamePanel::SetOrganActive(std::function<void()> a) {
+    organAction = std::move(a);
+    OrganRect->show();
+    TimeScale::SetPause(true);
+}
+
+void GamePanel::OrganButtonClick() {
+    OrganRect->hide();
+    TimeScale::SetPause(false);
+    AllPressUp();
+    if (const std::function<void()> action = std::exchange(organAction, {})) action();
+}

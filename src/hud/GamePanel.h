@@ -5,6 +5,7 @@
 #include "engine/canvas/Sprite.h"
 #include "hud/CurrentButton.h"
 #include "stage/FingerTip.h"
+#include "stage/LevelInfor.h"
 #include "stage/TeachStep.h"
 
 #include <array>
@@ -231,6 +232,8 @@ public:
     void QTEFail();            ///< one was missed
     void SetQTEEnd();
     void OnClickSky(PointerEvent& eventData);
+    static bool IsFirstQte();   ///< the one that teaches
+    int QteButtonCount() const; ///< how many rings there will be
 
     // ---- Lessons
     TeachStep tutorialForward{TeachEnum::GamePanel_Forward};
@@ -271,6 +274,12 @@ public:
     void OnClickExitGiveUp();
     void OnClickExitSure(); ///< leaves the stage as lost
 
+    void onStart() override;
+    void onEnable() override;
+    void onFrame() override;
+    void onDisable() override;
+    void onPause(bool paused) override;
+
     FIELDS(GamePanel, AllUI, controlPad, imgHp, textHeroName, textKO, imgKO, effectBtnKO, imgRed, redPercent,
            flashSpeed, gObjWatch, gObjWatchRed, textWatch, gObjGo, objWinTips, winEffectRect, objStruggleTip,
            imgStruggleRate, OrganRect, tfRevive, countDown, obj_freeReviveBtn_watchVideo, obj_reviveCost, textRevive,
@@ -287,4 +296,94 @@ public:
            tutorialClimbCorss, tutorialReviveUpgrade, tutorialFreeRevive, tutorialQteBtn0, tutorialQteBtn1,
            turorialQteAttack, tutorialPetTime, tipInfoOrgan, tfPause, tfExit, btnPause)
     OPERATIONS(GamePanel, OrganButtonClick, OnClickToReviveByWatchVideo, OnClickForward, OnClickCross)
+
+private:
+    static constexpr int PetSlot = 2;                       ///< the skill button of the pet
+    static constexpr float UsualDepth = 2, CutInDepth = 20; ///< of the interface camera, below or above the stage's
+
+    static bool IsPartner(); ///< the partner is in control
+    static int ControlledMember();
+    int ShownHero() const; ///< the one in control, also on trial
+    static bool IsTeaching();
+    bool IsLost() const; ///< the stage is over, whatever the hero's end still has under way
+    static void SetUICameraDepth(float depth);
+
+    // ---- life, danger, the way on
+    void ShowName(int hero, int level);
+    void UpdateRedAlert();
+    Sequence RedPulse();
+    Sequence FadeRed(float goal, float speed);
+    void NoEnemy();
+    void FindWatch();
+    void UpdateWatch();
+
+    bool isOpenAlert = false, isFlashing = false;
+    float noEnemyTime = 0; ///< seconds without an enemy
+    bool hasWatch = false;
+    float totalTime = 0; ///< seconds that the time goal allows
+    std::function<void()> organAction;
+
+    // ---- buttons
+    void ReduceCD();
+    void ShowSkillCD();
+    float& SkillLeft(int slot);
+    void UpdateSkill2();
+    void PlaceEnergyBar(float aboveHead);
+    void UpdateEnergyBar();
+    void UpdateBuff();
+    void ShowPads();
+
+    bool hasSetSkill2True = false; ///< the second skill became free in this stage
+
+    // ---- death and revival
+    Sequence CountDown();
+    Sequence DeathFlash();
+    void UpdateRevive();
+    void SetRevived();
+
+    // ---- leaving
+    Sequence StartGoBackCapter();
+
+    bool isClickExit = false; ///< the player has left the stage
+
+    // ---- hero and partner
+    void SetChangePlayerTail();
+    void InitChangePet(); ///< how often the pet lets them switch
+    static void SpecialDo();
+    void ChangeSkillImg(int hero);
+    void SetPetHead();
+    void UpdateDisplay2(int index, int level);
+
+    int trialLevel = 0;
+
+    // ---- goals and bosses
+    static std::vector<LevelGoal> StageGoals();
+    Sequence MoveNormalAlarm();
+    Sequence ShowBossName(EnemyType enemyType, float hideTime);
+
+    // ---- quick-time event
+    Sequence ChangeButton();
+    void AddQteButton(const QTEButtonTime& timing);
+    void ShowOtherButtons(bool isShow);
+    void EndRings();
+    void BeginTaps();
+    void UpdateQte();
+    void CheckQteAttack();
+    float GetSpeedAdd(int taps) const;
+
+    float curQTETm = 0;           ///< seconds of tapping so far
+    int clickNum = 0;             ///< taps in this second,
+    double lastClickTm = 0;       ///< which began at this game time
+    double lastClickScreenTm = 0; ///< game time of the last tap
+
+    // ---- lessons; those that are due wait until the hero may be interrupted
+    void TeachSoon(bool GamePanel::*lesson);
+    void UpdateTeach();
+    void UpdateAttackTeach();
+    void SetPetSkillTeach();
+    void SetChangePetTeach();
+
+    bool isCheckPetSkill = false, isCheckAttack = false, isCheckSkill0 = false, isCheckRolling = false,
+         isCheckChangePet = false;
+    bool isTeachChangePet = false; ///< the switch has been learned
 };

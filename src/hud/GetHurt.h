@@ -1,17 +1,19 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/canvas/Image.h"
+#include "hud/DigitSprites.h"
 
-/// A number over the hero: the life it lost, or won back.
+/// A number over the hero: the life he lost, or won back.
 class GetHurt : public Component {
 public:
-    float showTime = 0.7F;            ///< real seconds
-    std::vector<Ref<Image>> imgNum;   ///< a digit each, the highest first
-    std::vector<Asset<Sprite>> spNum; ///< 0 to 9
-    Ref<Animator> myAnimator;         ///< plays "LeftDown" or "RightDown", away from where the hero looks
+    float showTime = 0.7F; ///< real seconds
+    std::vector<Ref<Image>> imgNum;
+    DigitSprites spNum;
+    Ref<Animator> myAnimator; ///< drops the number behind him
 
     void SetImaNum(int num);
+
+    void onEnable() override;
 
     FIELDS(GetHurt, showTime, imgNum, spNum, myAnimator)
 };

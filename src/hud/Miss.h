@@ -2,6 +2,7 @@
 #include "engine/SceneObject.h"
 
 class Enemy;
+class RoleBase;
 
 /// A word over a fighter whom a blow did not harm.
 class Miss : public Component {
@@ -14,4 +15,7 @@ public:
     void SetInit(Enemy& enemy, int kind); ///< the enemy dodged (0) or blocked
 
     FIELDS(Miss, showTime, imgPlayerMiss, imgEnemyMiss, imgDefense, imgRolling)
+
+private:
+    void Show(const Ref<SceneObject>& word, const RoleBase& over);
 };

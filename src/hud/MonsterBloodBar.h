@@ -1,5 +1,17 @@
 #pragma once
-#include "engine/SceneObject.h"
+#include "hud/BloodBar.h"
 
-/// A boss's life as layers of 1000, one behind the other.
-class MonsterBloodBar : public Component {};
+class QteMonsterBloodBar;
+
+/// The boss's life on the battle display.
+class MonsterBloodBar : public BloodBar {
+public:
+    Need<QteMonsterBloodBar> qmbb; ///< follows it
+
+    MonsterBloodBar() : BloodBar(3, 3) {}
+
+    void Init(float monsterHp, EnemyType enemyType) { Start(Blood::Of(monsterHp, enemyType)); }
+    void GetHurt(float hurt); ///< heals below 0
+
+    FIELDS(MonsterBloodBar, qmbb)
+};

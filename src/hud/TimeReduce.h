@@ -10,5 +10,7 @@ public:
 
     void showTimeNum(float tempTimeNum, float baseNum); ///< seconds left, and all of them
 
+    void onEnable() override;
+
     FIELDS(TimeReduce, TimeIma, objLight)
 };

@@ -1,4 +1,5 @@
+#include "shop/PanelGift.h"
 #include "shop/PanelShop.h"
 #include "shop/PanelTanChu.h"
 
-static const Registered<PanelShop, PanelTanChu> registeredPanelShop;
+static const Registered<PanelGift, PanelShop, PanelTanChu> registeredPanelShop;

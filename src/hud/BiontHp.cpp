@@ -1,0 +1,25 @@
+#include "hud/BiontHp.h"
+
+#include "combat/RoleBase.h"
+#include "hud/OverFighter.h"
+#include "stage/GameManager.h"
+
+static const Registered<BiontHp> registeredBiontHp;
+
+void BiontHp::setFatherTF(RoleBase& roleBase, float heigh, float) {
+    WorldBiont = roleBase;
+    Heigh = heigh - 1;
+    Follow();
+}
+
+void BiontHp::onFrame() { Follow(); }
+
+void BiontHp::Follow() {
+    const GameState state = GameManager::Instance->gamestate;
+    if (!WorldBiont || state == GameState::Win || state == GameState::Failed ||
+        !PlaceOver(object(), WorldBiont->object().position() + Up * Heigh)) {
+        object().hide();
+        return;
+    }
+    HpIma->fillAmount = WorldBiont->curHp / WorldBiont->HP;
+}

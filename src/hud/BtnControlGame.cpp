@@ -1,0 +1,87 @@
+#include "hud/BtnControlGame.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "foundation/EventTrgListen.h"
+#include "foundation/EventTriggerListener.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+
+static const Registered<BtnControlGame> registeredBtnControlGame;
+
+void BtnControlGame::onStart() {
+    GamePanel& hud = *gamePanel;
+    BindClick(btnJump, hud, &GamePanel::OnClickJump);
+    BindClick(btnRoll, hud, &GamePanel::OnclickRoll);
+    BindClick(btnKO, hud, &GamePanel::OnClickKO);
+    for (int i = 0; i < std::ssize(btnSkill); ++i) BindClick(btnSkill[i], hud, &GamePanel::OnClickSkill, i);
+    for (const Ref<SceneObject>& one : btnSwitch) BindClick(one, hud, &GamePanel::OnClickSwitchRole);
+    BindClick(btnAutomatic, hud, &GamePanel::OnClickSwitchPad);
+    BindClick(btnPause, hud, &GamePanel::OnClickPause);
+    BindClick(btnPauseClose, hud, &GamePanel::OnClickPauseContinue);
+    BindClick(btnPauseExit, hud, &GamePanel::OnClickPauseExit);
+    BindClick(btnExitGiveUp, hud, &GamePanel::OnClickExitGiveUp);
+    BindClick(btnExitSure, hud, &GamePanel::OnClickExitSure);
+    BindClick(btnRevive, hud, &GamePanel::OnClickRevive);
+    BindClick(btnUpgrade, hud, &GamePanel::OnClickUpgrade);
+    BindClick(btnQte, hud, static_cast<void (GamePanel::*)()>(&GamePanel::SetQte));
+
+    const auto onDown = [](const Ref<SceneObject>& button, auto action) {
+        EventTriggerListener::Get(*button).SetEventHandle(
+            EnumTouchEventType::OnDown, [action](auto&, PointerEvent& event, auto&) { action(event); });
+    };
+    onDown(btnSky, [hud = gamePanel](PointerEvent& event) { hud->OnClickSky(event); });
+    for (int i = 0; i < std::ssize(btnBuff); ++i)
+        onDown(btnBuff[i], [hud = gamePanel, i](auto&) { hud->OnClickBuff(i); });
+
+    // The attack doesn't wait for the click gate, but it shuts it for the other buttons.
+    onDown(btnAttack, [](auto&) {});
+    const Ref<EventTrgListen> attack = EventTrgListen::Get(btnAttack);
+    attack->onDown = [self = Ref(this)](auto&) { self->OnClickButtonEnter(); };
+    attack->onUp = [self = Ref(this)](auto&) { self->OnClickButtonUp(); };
+
+    const DataManager& data = *DataManager::Instance;
+    if (data.savePassChapterI < 0) btnSkill[0]->hide();
+    if (data.selectChapterI < 0 && btnSwitch.size() > 2) btnSwitch[2]->hide();
+}
+
+void BtnControlGame::onFrame() {
+    if (isEnterAttack && Player::Instance && IsHeldLong()) Player::Instance->SetAttack();
+}
+
+bool BtnControlGame::IsHeldLong() const {
+    constexpr double HoldTime = 0.2;
+    return realTime() - time > HoldTime;
+}
+
+void BtnControlGame::OnClickButtonEnter() {
+    isEnterAttack = true;
+    DataManager& data = *DataManager::Instance;
+    const Ref<Player> hero = Player::Instance;
+    if (hero) {
+        hero->QuickClick();
+        time = realTime();
+        hero->SetAttack();
+    }
+    if (data.savePassChapterI <= 0 && gamePanel->isInAttack) data.SetEndTeach();
+    if (!hero) return;
+    // What holds the hero is explained once.
+    for (const auto& [state, isKnown] :
+         {std::pair(PlayerStateType::BeBitten, &data.isBeBite), std::pair(PlayerStateType::Bind, &data.isBeSwallow)}) {
+        if (hero->stateType != state || *isKnown) continue;
+        *isKnown = true;
+        data.SetEndTeach();
+        data.SetSaveData();
+    }
+}
+
+void BtnControlGame::OnClickButtonUp() {
+    isEnterAttack = false;
+    if (Player::Instance && IsHeldLong()) Player::Instance->willAttack = false;
+}
+
+void BtnControlGame::Enlarge(int i) { btnEnlarge.at(i)->setLocalScale({1.2F, 1.2F, 1}); }
+
+void BtnControlGame::ReturnSizeAll() {
+    for (const Ref<SceneObject>& button : btnEnlarge) button->setLocalScale(1);
+}

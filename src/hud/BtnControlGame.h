@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+class GamePanel;
+
+/// Hands every button of the battle display to the operation it stands for. Holding the attack button goes on
+/// attacking.
+class BtnControlGame : public Component {
+public:
+    Need<GamePanel> gamePanel;
+
+    Need<SceneObject> btnJump, btnAttack, btnRoll, btnKO;
+    std::array<Need<SceneObject>, 3> btnSkill; ///< the last is the pet's
+    std::vector<Ref<SceneObject>> btnSwitch;   ///< hero and partner
+    std::vector<Ref<SceneObject>> btnBuff;     ///< what strengthens the hero
+    Need<SceneObject> btnAutomatic;            ///< the other kind of control
+    Need<SceneObject> btnPause, btnPauseContinue, btnPauseClose, btnPauseExit, btnExitGiveUp, btnExitSure;
+    Need<SceneObject> btnRevive, btnUpgrade;
+    Need<SceneObject> btnQte, btnSky;
+    std::vector<Ref<SceneObject>> btnEnlarge; ///< can be made larger to point them out
+
+    void OnClickButtonEnter(); ///< the attack button is pressed
+    void OnClickButtonUp();    ///< and released
+    void Enlarge(int i);
+    void ReturnSizeAll();
+
+    void onStart() override;
+    void onFrame() override;
+
+    FIELDS(BtnControlGame, gamePanel, btnJump, btnAttack, btnRoll, btnKO, btnSkill, btnSwitch, btnBuff, btnAutomatic,
+           btnPause, btnPauseContinue, btnPauseClose, btnPauseExit, btnExitGiveUp, btnExitSure, btnRevive, btnUpgrade,
+           btnQte, btnSky, btnEnlarge)
+    OPERATIONS(BtnControlGame, Enlarge, ReturnSizeAll)
+
+private:
+    bool IsHeldLong() const; ///< so long that it is no single blow
+
+    double time = 0; ///< real time of the last press
+    bool isEnterAttack = false;
+};

@@ -1,0 +1,23 @@
+#include "hud/DigitSprites.h"
+
+#include "engine/content/ContentReader.h"
+
+void DigitSprites::Show(const std::vector<Ref<Image>>& images, int number, Order order) const {
+    std::string digits = number > 0 ? std::to_string(number) : "";
+    if (digits.size() > images.size()) digits.assign(images.size(), '9');
+    if (order == Order::UnitsFirst) std::reverse(digits.begin(), digits.end());
+    for (std::size_t i = 0; i < images.size(); ++i) {
+        images[i]->object().setActive(i < digits.size());
+        if (i < digits.size()) images[i]->sprite = sprites[digits[i] - '0'];
+    }
+}
+
+void readValue(const Json& from, DigitSprites& value, ContentReader& reader) {
+    std::string family;
+    detail::readValue(from, family, reader);
+    for (std::size_t i = 0; i < value.sprites.size(); ++i) {
+        const std::string path = family + "/" + std::to_string(i);
+        value.sprites[i] = Sprite::load(path);
+        if (!value.sprites[i]) reader.fault("there is no sprite \"" + path + "\"");
+    }
+}

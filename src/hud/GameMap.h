@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+/// The way through the stage from "StartPoint" to "EndPoint", with the hero and the enemies on it.
+class GameMap : public Component {
+public:
+    Need<Rect> posLTX;           ///< the hero
+    Need<SceneObject> posEnermy; ///< holds the enemies
+    Need<SceneObject> posBoss;   ///< never shows
+    Need<Rect> mapStart, mapEnd;
+
+    void onEnable() override;
+    void onFrame() override { UpdateMap(); }
+
+    FIELDS(GameMap, posLTX, posEnermy, posBoss, mapStart, mapEnd)
+
+private:
+    void UpdateMap();
+    void Place(Rect& marker, const SceneObject& who) const;
+
+    float startZ = 0, mileage = 0;
+    std::vector<Ref<Rect>> emList; ///< markers, used again
+};

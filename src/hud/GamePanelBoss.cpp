@@ -1,0 +1,132 @@
+#include "engine/World.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Text.h"
+#include "engine/effects/Tweens.h"
+#include "foundation/Tool.h"
+#include "hud/BossLooks.h"
+#include "hud/GamePanel.h"
+#include "hud/MonsterBloodBar.h"
+#include "progress/DataManager.h"
+#include "stage/LevelManger.h"
+
+#include <fmt/core.h>
+
+BossLook bossLook(EnemyType type) {
+    static const std::map<EnemyType, BossLook> looks{
+        {EnemyType::SaBoSaWoNi, {4, -1}}, {EnemyType::JiWoJi, {-1, 5}},
+        {EnemyType::MoJiaEn, {1, 2}},     {EnemyType::NuoKanWei, {5, 0}},
+        {EnemyType::SaKunLong, {2, 4}},   {EnemyType::WoFuKan, {0, 3}},
+        {EnemyType::PoWoQiBoss, {3, 1}},  {EnemyType::LandCloseEnemyBoss, {4, 6}},
+        {EnemyType::JiWoJiBoss, {6, 5}},  {EnemyType::IceDragon, {7, 7}},
+    };
+    const auto found = looks.find(type);
+    return found == looks.end() ? BossLook{} : found->second;
+}
+
+// ---- the stage's goals
+
+std::vector<LevelGoal> GamePanel::StageGoals() {
+    const DataManager& data = *DataManager::Instance;
+    const LevelManger& stages = *LevelManger::Instance;
+    if (data.selectChapterMode == 2) return stages.levelBossInfors.at(data.SelectBossChapter).levelGoals;
+    if (data.selectChapterMode == 3) return stages.levelGoldInfors.at(data.GoldChapterLevel).levelGoals;
+    if (data.selectChapterI < 0) return {};
+    return stages.levelInfors.at(data.selectChapterI).levelGoals;
+}
+
+static std::string GoalText(const LevelGoal& goal) {
+    std::string text;
+    switch (goal.chapterGoalType) {
+    case ChapterGoalType::TimeLimit: return fmt::format("{}秒内通关", static_cast<int>(goal.limitTm));
+    case ChapterGoalType::EnemyMutiple:
+        text = "击杀";
+        for (const EnemyGoal& one : goal.enemyGoal)
+            text += fmt::format("{}只{}", one.enemyMount, LevelManger::EnemyName(one.enmeyType));
+        return text;
+    case ChapterGoalType::Revive: return fmt::format("复活次数不超过{}", goal.reviveCount);
+    case ChapterGoalType::HpHave: return fmt::format("通关血量不低于{}%", static_cast<int>(goal.hpSurplus * 100));
+    case ChapterGoalType::EnemyWaveMutiple: return fmt::format("击杀{}波怪物", goal.waveMutiple);
+    case ChapterGoalType::BossMutiple:
+        text = "击败";
+        for (const EnemyGoal& one : goal.enemyGoal) text += LevelManger::EnemyName(one.enmeyType);
+        return text;
+    case ChapterGoalType::Combo: return fmt::format("连击数达到{}", goal.comboCount);
+    case ChapterGoalType::NoDead: return "不复活情况下通关";
+    case ChapterGoalType::Rechive: return "抵达终点";
+    case ChapterGoalType::EnemyKillCnt: return fmt::format("消灭{}只怪物", goal.enemyKillCnt);
+    case ChapterGoalType::Guard: return "守卫飞船";
+    default: return {};
+    }
+}
+
+std::string GamePanel::GetGoal() const {
+    const bool isGold = DataManager::Instance->selectChapterMode == 3;
+    std::string text;
+    for (const LevelGoal& goal : StageGoals())
+        if (!isGold || goal.chapterGoalType == ChapterGoalType::TimeLimit) text += GoalText(goal);
+    return text;
+}
+
+Sequence GamePanel::MoveNormalAlarm() {
+    constexpr float Slide = 30, SlideTime = 0.5F, ReadTime = 2.5F;
+    co_await seconds(0.1);
+    textNormalAlarm->text = GetGoal();
+    if (textNormalAlarm->text.empty()) co_return;
+    normalAlarm->show();
+    const Vec3 place = normalAlarm->position();
+    normalAlarm->setPosition(place - Vec3(Slide, 0, 0));
+    tweenMove(*normalAlarm, Axis::X, place.x, SlideTime);
+    co_await seconds(ReadTime);
+    normalAlarm->hide();
+}
+
+// ---- bosses
+
+void GamePanel::StartBossAlarm() {
+    bossAlarm->hide();
+    bossAlarm->show();
+    Tool::SetCoroutine(
+        *this, [this] { bossAlarm->hide(); }, 3);
+}
+
+void GamePanel::BossName(EnemyType enemyType, float, float hideTime) { run(ShowBossName(enemyType, hideTime)); }
+
+Sequence GamePanel::ShowBossName(EnemyType enemyType, float hideTime) {
+    constexpr float FillSpeed = 2;
+    SetUICameraDepth(CutInDepth);
+    ginsengOn->show();
+    imgBackName->fillAmount = 0;
+    for (const Ref<SceneObject>& name : monsterName) name->hide();
+    while (imgBackName->fillAmount < 1) {
+        co_await nextFrame();
+        imgBackName->fillAmount = std::min(imgBackName->fillAmount + FillSpeed * static_cast<float>(frameTime()), 1.0F);
+    }
+    const int plate = bossLook(enemyType).name;
+    if (plate >= 0) monsterName.at(plate)->show();
+    co_await seconds(hideTime);
+    ginsengOn->hide();
+    HideAllUI(false);
+    SetUICameraDepth(UsualDepth);
+}
+
+void GamePanel::UpdateMonsterHp(bool isExist, float curHp, float maxHp, EnemyType enemyType) {
+    if (isExist && curHp > 0 && !goMonstHp->isSwitchedOn()) {
+        textMonsterName->text = LevelManger::EnemyName(enemyType);
+        const int head = bossLook(enemyType).head;
+        if (head >= 0) imgMonst->sprite = spMonst.at(head);
+        monsterCurHp = maxHp;
+        goMonstHp->show();
+        mBloodBar->Init(maxHp, enemyType);
+    }
+    if (isExist && goMonstHp->isSwitchedOn()) {
+        if (monsterCurHp != curHp) mBloodBar->GetHurt(monsterCurHp - curHp);
+        monsterCurHp = curHp;
+        monsterMaxHp = maxHp;
+        bossHp->setMax(maxHp);
+        bossHp->setValue(curHp);
+    }
+    const bool isFighting = isExist && curHp > 0;
+    goMonstHp->setActive(isFighting);
+    gObjGameMap->setActive(!isFighting);
+}

@@ -1,0 +1,215 @@
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/input/Input.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "hud/GamePanel.h"
+#include "hud/OverFighter.h"
+#include "progress/DataManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
+
+static void ShowCoolDown(Image& cover, Text& number, float left, float whole) {
+    cover.fillAmount = left > 0 ? left / whole : 0;
+    number.text = left > 0 ? std::to_string(static_cast<int>(left)) : "";
+}
+
+static void RunDown(float& left, double passed) { left = std::max(left - static_cast<float>(passed), 0.0F); }
+
+void GamePanel::ReduceCD() {
+    ShowCoolDown(*imgRollCD, *textRollCD, curRollTime, RollCdTime);
+    RunDown(curRollTime, realFrameTime());
+    ShowCoolDown(*imgChangeCd, *txt_changeCd, changeCd, changeRoleCd);
+    RunDown(changeCd, frameTime());
+    if (!Player::Instance->isCanChangePlayer()) imgChangeCd->fillAmount = 1;
+
+    for (int i = 0; i < std::ssize(textSkillCD); ++i) {
+        const int left = static_cast<int>(SkillLeft(i));
+        textSkillCD[i]->text = left == 0 ? "" : std::to_string(left);
+        RunDown(skillCD[i], frameTime());
+        RunDown(skillPetCD[i], frameTime());
+    }
+}
+
+/// The pet's skill is shared by hero and partner.
+float& GamePanel::SkillLeft(int slot) {
+    return IsPartner() && slot != PetSlot ? skillPetCD.at(slot) : skillCD.at(slot);
+}
+
+void GamePanel::ShowSkillCD() {
+    const std::vector<CommonSkill>& skills = Player::Instance->skills;
+    for (int i = 0; i < std::ssize(imgSkillCD) && i < std::ssize(skills); ++i) {
+        const float whole = skills[i].MidSkill->skillCd;
+        imgSkillCD[i]->fillAmount = whole == 0 ? 0 : SkillLeft(i) / whole;
+    }
+}
+
+void GamePanel::RefreshSkillCd() { skillCD = {}; }
+
+// ---- skills
+
+void GamePanel::OnClickSkill(int i) {
+    DataManager& data = *DataManager::Instance;
+    if (i == PetSlot && ((!isHasPet && data.curPetI == -1) || !data._savePets.at(data.curPetI).isHave)) {
+        data.panelShowTips->ShowWordTips("宠物未解锁!");
+        return;
+    }
+    if (data.savePassChapterI < 0 && IsTeaching()) data.SetEndTeach();
+    const Ref<Player> hero = Player::Instance;
+    if (!hero || SkillLeft(i) > 0) return;
+
+    int skill = i;
+    if (i == PetSlot) {
+        const Ref<GameSceneManager> scene = GameSceneManager::Instance;
+        if ((scene && scene->teachPetSkill) || IsTeaching()) {
+            data.SetEndTeach();
+            if (scene) scene->teachPetSkill = false;
+            hero->SetMove(true);
+        }
+        skill = GetPetSkillIndex();
+    }
+    if (skill >= 0 && hero->SetSkill(skill)) SkillLeft(i) = hero->skills.at(skill).MidSkill->skillCd;
+}
+
+int GamePanel::GetPetSkillIndex() const {
+    const int pet = DataManager::Instance->curPetI;
+    if (!Player::Instance || pet < 0) return -1;
+    const std::vector<CommonSkill>& skills = Player::Instance->skills;
+    const auto found = std::find_if(skills.begin(), skills.end(), [&](const CommonSkill& skill) {
+        return skill.isSetPetSkillWhenStart && skill.petType == PetType(pet);
+    });
+    return found == skills.end() ? -1 : static_cast<int>(found - skills.begin());
+}
+
+// ---- jump, KO, roll
+
+void GamePanel::OnClickJump() {
+    if (Player::Instance) Player::Instance->SetJump();
+}
+
+void GamePanel::OnClickKO() {
+    if (obj_QteLock->isActive()) {
+        DataManager::Instance->panelShowTips->ShowWordTips("角色3星解锁");
+    } else if (Player::Instance && Player::Instance->BeCanUseFatalSkill()) {
+        AllPressUp();
+        GameSceneManager::Instance->setFatalSkill();
+    }
+}
+
+void GamePanel::KOWord() {
+    constexpr float LatestWord = 3.5F;
+    SetUICameraDepth(CutInDepth);
+    HideAllUI(true);
+    if (koWordDelayTime <= LatestWord)
+        Tool::SetCoroutine(
+            *this, [this] { effectKO.at(ShownHero())->show(); }, koWordDelayTime);
+}
+
+void GamePanel::HideKoWorld() {
+    for (const Ref<SceneObject>& word : effectKO)
+        if (word) word->hide();
+    SetUICameraDepth(UsualDepth);
+    HideAllUI(false);
+}
+
+void GamePanel::OnclickRoll() {
+    const Ref<Player> hero = Player::Instance;
+    const Ref<GameSceneManager> scene = GameSceneManager::Instance;
+    if (!hero || (scene && scene->isStayhurt) || hero->stateType == PlayerStateType::BeBitten || hero->curHp < 0)
+        return;
+    DataManager& data = *DataManager::Instance;
+    const bool isLesson = data.isBossFirstHurt == 1;
+    const bool isReady = curRollTime <= 0;
+    if (!isLesson && isReady && (!hero->isGround || hero->stateType == PlayerStateType::Skill)) return;
+    if (isLesson) {
+        data.isBossFirstHurt = 2;
+        data.SetEndTeach(); // its pause must be over before the slow motion begins
+        hero->Rolling();
+    } else if (isReady && !hero->beMove) {
+        hero->SetMove(true);
+    }
+    if (isLesson || isReady) {
+        hero->isStartRoll = true;
+        curRollTime = RollCdTime;
+        hero->SetAnimation(PlayerStateType::RushAttack);
+    }
+    if (IsTeaching()) data.SetEndTeach();
+}
+
+// ---- rush energy
+
+bool GamePanel::isEnergyEnough() {
+    constexpr float ShowTime = 2;
+    if (energyBarTime <= 0) gObjEnergyBar->alpha = 0;
+    energyBarTime = ShowTime;
+    gObjEnergyBar->object().show();
+    PlaceEnergyBar(-3);
+    energyReturn = imgEnergyBar->fillAmount >= consumePersent;
+    if (energyReturn) imgEnergyBar->fillAmount -= consumePersent;
+    return energyReturn;
+}
+
+void GamePanel::PlaceEnergyBar(float aboveHead) {
+    const Player& hero = *Player::Instance;
+    PlaceOver(gObjEnergyBar->object(), hero.object().position() + Up * (hero.characterControllerHeight + aboveHead));
+}
+
+void GamePanel::UpdateEnergyBar() {
+    constexpr float FadeTime = 0.5F;
+    const float passed = static_cast<float>(frameTime());
+    const bool isShown = energyBarTime > 0;
+    float& refilled = isShown && energyReturn ? energyUncountTime : imgEnergyBar->fillAmount;
+    refilled += addBarPersent * passed;
+    if (isShown) {
+        energyBarTime -= passed;
+        PlaceEnergyBar(-1);
+        gObjEnergyBar->alpha = moveToward(gObjEnergyBar->alpha, energyBarTime > FadeTime ? 1 : 0, passed / FadeTime);
+    } else {
+        imgEnergyBar->fillAmount += std::exchange(energyUncountTime, 0.0F);
+        gObjEnergyBar->object().hide();
+    }
+    imgEnergyBar->fillAmount = std::min(imgEnergyBar->fillAmount, 1.0F);
+}
+
+// ---- what strengthens the hero
+
+void GamePanel::OnClickBuff(int i) {
+    imgBuff.at(i)->show();
+    isInClickBuff = true;
+}
+
+/// A held finger reads it.
+void GamePanel::UpdateBuff() {
+    const std::vector<Finger>& fingers = world().input->fingers();
+    const bool isLifted = std::any_of(fingers.begin(), fingers.end(),
+                                      [](const Finger& finger) { return finger.phase == Finger::Phase::Ended; });
+    if (!isInClickBuff || !isLifted) return;
+    isInClickBuff = false;
+    for (const Ref<SceneObject>& info : imgBuff) info->hide();
+}
+
+// ---- the kind of control
+
+void GamePanel::ShowPads() {
+    const int kind = DataManager::Instance->controlKind;
+    controlPad[0]->setActive(kind != 2);
+    controlPad[1]->setActive(kind == 2);
+}
+
+void GamePanel::OnClickSwitchPad() {
+    int& kind = DataManager::Instance->controlKind;
+    kind = kind == 2 ? 1 : 2;
+    ShowPads();
+}
+
+static void ChooseControl(int kind) {
+    DataManager::Instance->controlKind = kind;
+    DataManager::Instance->SetSaveData();
+    SoundManager::Click();
+}
+void GamePanel::OnClickForward() { ChooseControl(1); }
+void GamePanel::OnClickCross() { ChooseControl(2); }

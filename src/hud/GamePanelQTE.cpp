@@ -1,0 +1,188 @@
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/PointerEvent.h"
+#include "engine/canvas/Rect.h"
+#include "engine/content/Resources.h"
+#include "foundation/DebugUtil.h"
+#include "foundation/TimeScale.h"
+#include "foundation/Tool.h"
+#include "hud/ButtonQTE.h"
+#include "hud/Damage.h"
+#include "hud/GamePanel.h"
+#include "hud/MonsterBloodBar.h"
+#include "progress/DataManager.h"
+
+bool GamePanel::IsFirstQte() {
+    return DataManager::Instance->savePassChapterI < 0 && DataManager::Instance->isFirstQte;
+}
+
+int GamePanel::QteButtonCount() const { return IsFirstQte() ? 2 : static_cast<int>(qteButtonTime.size()); }
+
+// ---- the rings
+
+void GamePanel::SetQte(bool isStart) {
+    mBloodBar->imgMiddle->object().hide();
+    AllPressUp();
+    if (!isStart) {
+        SetQTEEnd();
+        return;
+    }
+    isQteFail = false;
+    TimeScale::SetPause(true);
+    SetUICameraDepth(CutInDepth);
+    btnQte->show();
+    qteTips->show();
+    ShowOtherButtons(false);
+    run(ChangeButton());
+}
+
+void GamePanel::ShowOtherButtons(bool isShow) {
+    for (const Ref<SceneObject>& one : otherButton) one->setActive(isShow);
+}
+
+/// Lays out the rings, each when its time comes.
+Sequence GamePanel::ChangeButton() {
+    currentButton.clear();
+    for (int i = 0; i < std::ssize(qteButtonTime); ++i) qteButtonTime[i].id = i;
+    const double start = realTime();
+    while (!isQteFail && std::ssize(currentButton) < QteButtonCount()) {
+        for (const QTEButtonTime& timing : qteButtonTime) {
+            const bool isLaid = std::any_of(currentButton.begin(), currentButton.end(),
+                                            [&](const CurrentButton& one) { return one.id == timing.id; });
+            if (!isLaid && realTime() - start >= timing.StartTime && std::ssize(currentButton) < QteButtonCount())
+                AddQteButton(timing);
+        }
+        co_await nextFrame();
+    }
+}
+
+void GamePanel::AddQteButton(const QTEButtonTime& timing) {
+    constexpr float Size = 108;
+    constexpr int MostTries = 300;
+    // The layout is the same each time, and must not touch the game's own dice.
+    const Vec2 area = tfQteArea->size() / 2.0F - Vec2(Size / 2);
+    const auto isFree = [](Vec2 place) {
+        return std::none_of(currentButton.begin(), currentButton.end(), [&](const CurrentButton& one) {
+            return !one.hadClick && (std::abs(one.x - place.x) < Size || std::abs(one.y - place.y) < Size);
+        });
+    };
+    Random dice(1);
+    Vec2 place(0);
+    for (int i = 0; i <= MostTries; ++i) {
+        place = {dice.real(-area.x, area.x), dice.real(-area.y, area.y)};
+        if (isFree(place)) break;
+    }
+
+    SceneObject& made = world().resources->object("UI/ButtonQTE")->copyUnder(&tfQteArea->object());
+    made.rect()->setAnchored(place);
+    currentButton.push_back({timing.id, place.x, place.y, false, made});
+    made.get<ButtonQTE>()->SetInit(timing.id, timing.StartTime, timing.ContinueTime);
+    if (!IsFirstQte()) return;
+    TeachStep& step = currentButton.size() == 1 ? tutorialQteBtn0 : tutorialQteBtn1;
+    step.TeachTF = made;
+    step.OriginalParentTF = tfQteArea->object();
+    if (currentButton.size() == 1) DataManager::Instance->SetStartTeach(step);
+}
+
+void GamePanel::EndRings() {
+    TimeScale::SetPause(false);
+    btnQte->hide();
+    qteTips->hide();
+    for (const CurrentButton& one : currentButton)
+        if (one.btnObj) one.btnObj->destroy();
+    currentButton.clear();
+    ShowOtherButtons(true);
+}
+
+void GamePanel::QTEFail() {
+    EndRings();
+    SetUICameraDepth(UsualDepth);
+    qteFalseRect->show();
+    isQteFail = true;
+}
+
+void GamePanel::BeforeSetQte() {
+    Tool::SetCoroutine(
+        *this, [this] { SetQte(); }, 0.6, true);
+}
+
+// ---- the tapping
+
+void GamePanel::SetQte() {
+    if (beQTE) return;
+    EndRings();
+    beQTE = true;
+    curQTETm = 0;
+    clickNum = 0;
+    lastClickTm = gameTime();
+    SetUICameraDepth(10);
+    HideAllUI(true);
+    Player::Instance->SetQTEStart(true);
+    DebugUtil::Info("开始QTE");
+    gObjSpeedLine->show();
+    Tool::SetCoroutine(
+        *this, [this] { BeginTaps(); }, QTEDelayCountTime, true);
+}
+
+void GamePanel::BeginTaps() {
+    if (!beQTE) return; // the boss is dead already
+    rtSky->show();
+    if (!IsFirstQte()) return;
+    DataManager::Instance->isFirstQte = false;
+    DataManager::Instance->SetStartTeach(turorialQteAttack);
+}
+
+void GamePanel::UpdateQte() {
+    constexpr float HintFrom = 3, HintAfter = 2; // seconds of the event, and without a tap
+    if (!beQTE) return;
+    CheckQteAttack();
+    curQTETm += static_cast<float>(frameTime());
+    if (curQTETm >= QTETime) {
+        SetQTEEnd();
+        return;
+    }
+    qteClickTip->setActive(gameTime() - lastClickScreenTm >= HintAfter && curQTETm >= HintFrom && !IsTeaching());
+}
+
+/// The blows slow down by themselves; once a second the taps speed them up again.
+void GamePanel::CheckQteAttack() {
+    Player& hero = *Player::Instance;
+    hero.SetQTEAniSpeed(-reduce * static_cast<float>(frameTime()), true);
+    if (gameTime() - lastClickTm < 1) return;
+    lastClickTm = gameTime();
+    hero.SetQTEAniSpeed(GetSpeedAdd(std::exchange(clickNum, 0)), false);
+}
+
+float GamePanel::GetSpeedAdd(int taps) const {
+    float speed = 0;
+    for (const ShouGan& row : shouGans)
+        if (taps >= row.clickNum) speed = row.addSpeed;
+    return speed;
+}
+
+void GamePanel::OnClickSky(PointerEvent& eventData) {
+    DataManager& data = *DataManager::Instance;
+    for (const Ref<SceneObject>& effect : effectClick) effect->hide();
+    const bool hasTwo = data.curPlayerI == 2 || data.curPlayerI == 3;
+    const int kind = !hasTwo ? 0 : world().random.real(0, 1) > 0.5F ? 1 : 2;
+    const Vec3 place = world().interface->toWorld(eventData.position);
+    effectClick[kind]->setPosition(place);
+    effectClick[kind]->show();
+    damage->object().setPosition(place);
+    if (!beQTE) return;
+    if (data.savePassChapterI < 1) data.SetEndTeach();
+    ++clickNum;
+    Player::Instance->SetAttackQTEBoss();
+    lastClickScreenTm = gameTime();
+}
+
+void GamePanel::SetQTEEnd() {
+    curQTETm = 0;
+    beQTE = false;
+    Player::Instance->SetQTEStart(false);
+    SetUICameraDepth(UsualDepth);
+    DebugUtil::Info("结束QTE");
+    for (const Ref<SceneObject>& one : {rtSky, gObjSpeedLine, qteClickTip}) one->hide();
+}

@@ -1,0 +1,138 @@
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/canvas/Group.h"
+#include "engine/canvas/Text.h"
+#include "foundation/ConfigData.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "sdk/Logment.h"
+#include "shop/PanelTanChu.h"
+#include "stage/GameManager.h"
+
+#include <fmt/core.h>
+
+static constexpr int RevivePrice = 100; ///< diamonds, times `reviveTime`
+static constexpr int DearestRevive = 3;
+
+/// The stage is over, whatever the hero's end still has under way.
+bool GamePanel::IsLost() const { return isClickExit || UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New); }
+
+static const Hero_Data& HeroRow() {
+    const DataManager& data = *DataManager::Instance;
+    return ConfigData::Instance().roleConfigData.at(data.curPlayerI).at(data._savePlayers.at(data.curPlayerI).level);
+}
+
+void GamePanel::ChargingBeforeDead() {
+    SoundManager::self->SetEffectAC(SoundManager::self->ef_dead);
+    isRevive = false;
+    HideAllUI(true);
+    Dead();
+}
+
+void GamePanel::Dead() {
+    if (IsLost()) return;
+    const DataManager& data = *DataManager::Instance;
+    const SavePlayer& hero = data._savePlayers.at(data.curPlayerI);
+    tfRevive->show();
+    obj_freeReviveBtn_watchVideo->setActive(data.HasAd(VideoWatchPos::ReviveVideo));
+    if (data.isNoDead && hero.isHave && hero.level < HeroRow().levelLimit) isCanSetDeadTeach = true;
+    SoundManager::self->SetPlayBgAC(false);
+    run(CountDown());
+    run(DeathFlash());
+
+    const bool isFree = isCanSetDeadTeach && hero.isHave && hero.level < 2;
+    obj_reviveCost->setActive(!isFree);
+    textRevive->text = isFree ? "本次复活免费" : fmt::format("{}钻石复活", reviveTime * RevivePrice);
+    if (isFree) DataManager::Instance->SetStartTeach(tutorialReviveUpgrade);
+}
+
+Sequence GamePanel::CountDown() {
+    for (int left = static_cast<int>(countDown.size()) - 1; left > 0 && !IsLost(); --left) {
+        for (int i = 1; i < std::ssize(countDown); ++i) countDown[i]->setActive(i == left);
+        if (isRevive)
+            left = 1;
+        else
+            SoundManager::self->SetEffectAC(SoundManager::self->revive);
+        co_await seconds(1);
+    }
+    SoundManager::self->SetPlayBgAC(true);
+    if (isRevive || IsLost()) co_return;
+    GameManager::Instance->gamestate = GameState::Failed;
+    UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelFailure_New);
+}
+
+Sequence GamePanel::DeathFlash() {
+    constexpr float Speed = 2;
+    imgRed->alpha = 1;
+    while (true) {
+        co_await FadeRed(0, Speed);
+        if (isRevive) co_return;
+        co_await FadeRed(1, Speed);
+    }
+}
+
+void GamePanel::UpdateRevive() {
+    if (!tfRevive->isSwitchedOn()) return;
+    if (IsLost()) tfRevive->hide();
+    const DataManager& data = *DataManager::Instance;
+    objDeadUpgrade->setActive(data._savePlayers.at(data.curPlayerI).level < HeroRow().levelLimit);
+}
+
+void GamePanel::SetRevived() {
+    HideAllUI(false);
+    tfRevive->hide();
+    isRevive = true;
+    Player::Instance->SetRelive(true);
+    SoundManager::self->SetEffectAC(SoundManager::self->ef_revive);
+    RefreshSkillCd();
+    ++DataManager::Instance->curReviveNum;
+}
+
+void GamePanel::OnClickRevive() {
+    if (IsLost()) return;
+    DataManager& data = *DataManager::Instance;
+    const int price = reviveTime * RevivePrice;
+    if (isCanSetDeadTeach) {
+        isCanSetDeadTeach = false;
+        data.isNoDead = false;
+        data.SetSaveData();
+        data.SetEndTeach();
+        SetRevived();
+    } else if (Payment::UseItem(ZuanShi, price, DataManager::GetPlayerItemId(data.curPlayerI))) {
+        SetRevived();
+        reviveTime = std::min(reviveTime + 1, DearestRevive);
+    } else {
+        UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
+        UIManager::mInstance()
+            .GetUI<PanelTanChu>(EnumUIType::PanelTanChu)
+            ->InitBuy(3, price - Payment::GetItem(ZuanShi)->Count());
+    }
+    UpdateDisplay();
+    Logment::Instance().SetPageLog(false, "战斗界面", "立即复活", UIManager::mInstance().beforePanelName);
+}
+
+void GamePanel::OnClickToReviveByWatchVideo() {
+    DataManager& data = *DataManager::Instance;
+    if (data.curReviveVideoCnt >= data.reviveVideoCntConfig)
+        data.panelShowTips->ShowWordTips("今日免费复活次数已用完");
+    else if (data.curReviveNum != 0)
+        data.panelShowTips->ShowWordTips("本关免费复活次数已用完");
+    else
+        data.OnVideoGiftPackgeClick(VideoWatchPos::ReviveVideo, [panel = Ref(this)](VideoWatchPos) {
+            DataManager::Instance->curReviveVideoCnt = DataManager::Instance->curReviveVideoCnt + 1;
+            if (panel && !panel->IsLost()) panel->SetRevived();
+        });
+}
+
+void GamePanel::OnClickUpgrade() {
+    if (isCanSetDeadTeach) DataManager::Instance->SetEndTeach();
+    SoundManager::self->SetEffectAC(SoundManager::self->level);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelLantaixiaUpdate2);
+    TimeScale::SetPause(true);
+}

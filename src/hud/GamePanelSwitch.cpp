@@ -1,0 +1,140 @@
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/canvas/Image.h"
+#include "foundation/TimeScale.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "shop/PanelGift.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
+
+static constexpr int TrialLevel = 5;
+
+// ---- hero and partner
+
+void GamePanel::OnClickSwitchRole() {
+    DataManager& data = *DataManager::Instance;
+    const bool isFirstStage = data.savePassChapterI == 0 && data.curPlayerArray[1] >= 0;
+    if (changeCd > 0 || (isFirstStage && !data.isFirstChangePet)) return;
+    if (isFirstStage && !std::exchange(isTeachChangePet, true)) data.SetEndTeach();
+    SetChangePlayer(false);
+    UpdateDisplay();
+}
+
+void GamePanel::SetChangePlayer(bool) {
+    if (DataManager::Instance->curPlayerArray[1] < 0) return;
+    AllPressUp();
+    if (IsPartner() || Player::Instance->isCanChangePlayer()) SetChangePlayerTail();
+}
+
+void GamePanel::SetChangePlayerTail() {
+    if (!GameSceneManager::Instance->ChangePlayerOrPet()) return;
+    changeCd = changeRoleCd;
+    for (const Ref<SceneObject>& one : {xuetiao, btnBigLantaixia, btnSmallPet}) one->show();
+    for (const Ref<SceneObject>& one : {timeBar, btnBigPet, btnSmallLantaixia}) one->hide();
+    UpdateDisplay();
+}
+
+void GamePanel::SetChangePlayerMiddle() {
+    effectCallPet->hide();
+    TimeScale::SetPause(false);
+    SetChangePlayerTail();
+}
+
+void GamePanel::BackLantaixia() { SetChangePlayer(false); }
+
+void GamePanel::InitChangePet() {
+    const int pet = DataManager::Instance->curPetI;
+    if (pet < 0) return;
+    SpecialDo();
+    const int level = DataManager::Instance->_savePets.at(pet).petLevel;
+    const int charge = level >= changeLevel[1] ? 2 : level >= changeLevel[0] ? 1 : 0;
+    for (const Ref<Image>& image : imgChangeTimes) image->sprite = spChangeTimes[charge];
+    for (const Ref<Image>& image : imgChangeTotalTimes) image->sprite = spChangeTotalTimes[charge];
+}
+
+/// Older records have the first pet at level 0.
+void GamePanel::SpecialDo() {
+    PetProperty& first = DataManager::Instance->_savePets[0];
+    if (DataManager::Instance->savePassChapterI <= 0 && first.isHave && first.petLevel <= 1) first.petLevel = 1;
+}
+
+// ---- what shows of them
+
+void GamePanel::UpdateDisplay() {
+    const DataManager& data = *DataManager::Instance;
+    if (isInShiYong) {
+        UpdateDisplay2(shiyongIndex, trialLevel);
+        return;
+    }
+    ShowName(data.curPlayerI, data._savePlayers.at(data.curPlayerI).level);
+    const int partner = data.curPlayerArray[1];
+    obj_SecondRole->setActive(partner >= 0);
+    imgHeadLtx[0]->sprite = spLantaixia.at(ControlledMember());
+    if (partner >= 0) imgHeadLtx[1]->sprite = spLantaixia.at(IsPartner() ? data.curPlayerArray[0] : partner);
+    ChangeSkillImg(ControlledMember());
+}
+
+/// The same for a hero on trial.
+void GamePanel::UpdateDisplay2(int index, int level) {
+    ShowName(index, level);
+    for (const Ref<Image>& head : imgHeadLtx) head->sprite = spLantaixia.at(index);
+    ChangeSkillImg(IsPartner() ? ControlledMember() : index);
+}
+
+/// Of the team of two.
+int GamePanel::ControlledMember() { return DataManager::Instance->curPlayerArray[IsPartner() ? 1 : 0]; }
+
+/// Icons and locks. Each star opens a skill, the third the KO.
+void GamePanel::ChangeSkillImg(int hero) {
+    const DataManager& data = *DataManager::Instance;
+    const int stars = data._savePlayers.at(ControlledMember()).stageI;
+    for (int i = 0; i < std::ssize(objSkill); ++i) {
+        imgSkill[i]->sprite = data.playerSkillSprite.at(hero).normalSkillSprites.at(i);
+        objSkill[i]->setActive(stars > i);
+    }
+    obj_QteLock->setActive(stars < 3);
+
+    const int pet = data.curPetI;
+    Image& icon = *imgSkill[PetSlot];
+    if (pet >= 0 && (isHasPet || data._savePets.at(pet).isTempUse)) {
+        btnSkill3->show();
+        icon.sprite = data.playerSkillSprite.at(data.curPlayerI).petWithSkillSprite.at(pet);
+        icon.takeNaturalSize();
+    } else {
+        icon.sprite = lockSprite;
+    }
+    SetPetHead();
+}
+
+void GamePanel::SetPetHead() {
+    const int pet = DataManager::Instance->curPetI;
+    for (const Ref<Image>& head : imgHeadPet) head->sprite = isHasPet && pet >= 0 ? spPet.at(pet) : spPet.back();
+}
+
+// ---- heroes and pets for a stage
+
+void GamePanel::ChangePlayer(int i) {
+    trialLevel = std::max(DataManager::Instance->_savePlayers.at(i).level, TrialLevel);
+    GameSceneManager::Instance->ChangePlayer(i, trialLevel, 1, 1, 1);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelGift);
+    isInShiYong = true;
+    shiyongIndex = i;
+    UpdateDisplay();
+}
+
+void GamePanel::Change2Pet(int petI) {
+    constexpr int PetOffer = 9;
+    UIManager::mInstance().OpenUI(EnumUIType::PanelGift);
+    UIManager::mInstance().GetUI<PanelGift>(EnumUIType::PanelGift)->Init(PetOffer, [hud = Ref(this), petI] {
+        if (!hud || !Player::Instance) return; // the stage was left
+        Player::Instance->HideTimeReduce();
+        hud->SetStruggleTip(false);
+        DataManager& data = *DataManager::Instance;
+        data.isTryUseKuituen = true;
+        data.SetSaveData();
+        data.curPetI = petI;
+        hud->SetChangePlayer(false);
+    });
+}

@@ -1,0 +1,90 @@
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "foundation/UIManager.h"
+#include "hud/BtnControlGame.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "shop/PanelGift.h"
+#include "stage/LevelManger.h"
+#include "stage/PanelTutorial.h"
+
+/// Begins a lesson as soon as the hero's present action may be interrupted; at once, if it may.
+void GamePanel::TeachSoon(bool GamePanel::*lesson) {
+    this->*lesson = true;
+    UpdateTeach();
+}
+
+void GamePanel::UpdateTeach() {
+    const Ref<Player> hero = Player::Instance;
+    if (!hero || !hero->isCanBeInterrupt()) return;
+    DataManager& data = *DataManager::Instance;
+    if (isCheckPetSkill) SetPetSkillTeach();
+    if (std::exchange(isCheckAttack, false)) data.SetStartTeach(tutorialAttack);
+    if (std::exchange(isCheckSkill0, false)) {
+        object().get<BtnControlGame>()->btnSkill.at(0)->show();
+        data.SetStartTeach(tutorialSkill0);
+    }
+    if (std::exchange(isCheckRolling, false)) data.SetStartTeach(tutorialRolling);
+    if (isCheckChangePet) SetChangePetTeach();
+}
+
+void GamePanel::SetSkill0Teach() { TeachSoon(&GamePanel::isCheckSkill0); }
+void GamePanel::SetRollingTeach() { TeachSoon(&GamePanel::isCheckRolling); }
+
+void GamePanel::SetTeach(TriggerTeachEnum teachEnum) {
+    DataManager& data = *DataManager::Instance;
+    if (data.savePassChapterI != 0) return; // only in the first stage
+    switch (teachEnum) {
+    case TriggerTeachEnum::ChangePet: TeachSoon(&GamePanel::isCheckChangePet); break;
+    case TriggerTeachEnum::PetSkill: TeachSoon(&GamePanel::isCheckPetSkill); break;
+    case TriggerTeachEnum::Climb:
+        data.SetStartTeach(data.controlKind == 2 ? tutorialClimbCorss : tutorialClimbForward);
+        break;
+    default: break;
+    }
+}
+
+/// Lends the first pet with its skill button.
+void GamePanel::SetPetSkillTeach() {
+    isCheckPetSkill = false;
+    DataManager& data = *DataManager::Instance;
+    if (data.isHavePet()) return;
+    object().get<BtnControlGame>()->btnSkill.at(PetSlot)->show();
+    data.curPetI = std::max(data.curPetI, 0);
+    isHasPet = true;
+    UpdateDisplay();
+    InitChangePet();
+}
+
+void GamePanel::SetChangePetTeach() {
+    isCheckChangePet = false;
+    if (DataManager::Instance->isHavePet()) return;
+    isTeachChangePet = false;
+    DataManager::Instance->isFirstChangePet = true;
+    DataManager::Instance->SetStartTeach(tutorialChangePet);
+}
+
+void GamePanel::SetFreeRevive() { DataManager::Instance->SetStartTeach(tutorialFreeRevive); }
+void GamePanel::SetQteBtn1() { DataManager::Instance->SetStartTeach(tutorialQteBtn1); }
+void GamePanel::SetOrganTip() { DataManager::Instance->ShowFinger(tipInfoOrgan); }
+
+void GamePanel::SetPetTime() {
+    if (!IsPartner()) return;
+    UIManager::mInstance().OpenUI(EnumUIType::PanelTutorial);
+    UIManager::mInstance().GetUI<PanelTutorial>(EnumUIType::PanelTutorial)->ShowTip(tutorialPetTime);
+}
+
+/// The very first stage teaches the attack, and ends in a gift.
+void GamePanel::UpdateAttackTeach() {
+    constexpr int EnoughKills = 4;
+    const DataManager& data = *DataManager::Instance;
+    LevelManger& stage = *LevelManger::Instance;
+    if (!stage.LevelEnemys.empty() && data.savePassChapterI < 0 && !std::exchange(isInAttack, true))
+        TeachSoon(&GamePanel::isCheckAttack);
+    if (!isInAttack || stage.curLevelEnemyKillCnt <= EnoughKills || data.isPassStartCG || isClickExit) return;
+    UIManager& panels = UIManager::mInstance();
+    panels.CloseUI(EnumUIType::GamePanel);
+    stage.isGameOver = true;
+    panels.OpenUI(EnumUIType::PanelGift);
+    panels.GetUI<PanelGift>(EnumUIType::PanelGift)->Init(0, UIParams{1});
+}

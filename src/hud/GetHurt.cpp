@@ -1,0 +1,23 @@
+#include "hud/GetHurt.h"
+
+#include "combat/Player.h"
+#include "foundation/Tool.h"
+#include "hud/OverFighter.h"
+
+static const Registered<GetHurt> registeredGetHurt;
+
+void GetHurt::SetImaNum(int num) {
+    if (num > 0)
+        spNum.Show(imgNum, num);
+    else
+        object().hide();
+}
+
+void GetHurt::onEnable() {
+    Tool::SetCoroutine(
+        *this, [this] { object().hide(); }, showTime, true);
+    const Ref<Player> hero = Player::Instance;
+    if (!hero) return;
+    if (myAnimator) myAnimator->play(hero->isLookRight ? "LeftDown" : "RightDown");
+    PlaceOver(object(), hero->object().position() + Up * hero->characterControllerHeight);
+}

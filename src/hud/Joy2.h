@@ -1,0 +1,20 @@
+#pragma once
+#include "hud/TouchPad.h"
+
+/// Two arrows: a finger right of the pad's middle sends the hero right, left of it left, and may slide across.
+class Joy2 : public TouchPad {
+public:
+    Need<Rect> rtJoy2; ///< the pad
+    bool isClickLeft = false, isClickRight = false;
+
+    void LetGo() override;
+
+    void onPointerDown(PointerEvent& event) override;
+    void onFrame() override { PadControl(); }
+
+    FIELDS(Joy2, rtJoy2)
+
+private:
+    void PadControl();
+    void Follow(Vec2 position);
+};

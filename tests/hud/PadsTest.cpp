@@ -1,0 +1,56 @@
+#include "Fight.h"
+#include "engine/canvas/Rect.h"
+#include "hud/Joystick.h"
+
+class PadsTest : public Fight {
+protected:
+    void drag(Vec2 pixels) {
+        world.input->touch(0, pixels);
+        frames(1);
+    }
+    int direction() const { return hero.bePointMoveRight - hero.bePointMoveLeft; }
+};
+
+TEST_F(PadsTest, TheStickFollowsTheFingerAndLetsGoWithIt) {
+    data.controlKind = 2;
+    for (const Vec2 screen : {Vec2(1280, 720), Vec2(1920, 1080), Vec2(2400, 1080)}) {
+        world.input->resize(screen);
+        GamePanel& hud = open();
+        const Joystick& stick = *hud.controlPad[1]->get<Joystick>();
+        const Vec2 base = world.interface->toScreen(stick.joystickRect->object().position());
+        const float unit = screen.y / 540;
+        const auto knob = [&] { return stick.controlcenter->anchored().x; };
+
+        drag(base);
+        EXPECT_EQ(direction(), 0) << screen.x;
+        drag(base + Vec2(40 * unit, 0));
+        EXPECT_NEAR(knob(), 40, 0.01);
+        EXPECT_EQ(direction(), 1);
+        drag(base + Vec2(100 * unit, 0));
+        EXPECT_NEAR(knob(), 57, 0.01) << "the rim";
+        drag(base - Vec2(20 * unit, 0));
+        EXPECT_EQ(direction(), -1);
+        drag(base + Vec2(350 * unit, 0));
+        EXPECT_NEAR(knob(), -20, 0.01) << "too far away to move it";
+        EXPECT_EQ(direction(), -1);
+
+        world.input->lift(0);
+        frames(1);
+        EXPECT_EQ(knob(), 0);
+        EXPECT_EQ(direction(), 0);
+        panels().CloseUI(EnumUIType::GamePanel);
+        frames(1);
+    }
+}
+
+TEST_F(PadsTest, AFingerSlidesFromOneArrowToTheOther) {
+    GamePanel& hud = open();
+    const Vec2 middle = world.interface->toScreen(hud.controlPad[0]->position());
+    drag(middle - Vec2(60, 0));
+    EXPECT_EQ(direction(), -1);
+    drag(middle + Vec2(60, 0));
+    EXPECT_EQ(direction(), 1);
+    hud.AllPressUp();
+    frames(1);
+    EXPECT_EQ(direction(), 0) << "a released pad waits for the next press";
+}
