@@ -1,0 +1,42 @@
+#include "combat/AdsorbSkill.h"
+
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/World.h"
+
+static const Registered<AdsorbSkill> registeredAdsorbSkill;
+
+void AdsorbSkill::onEnable() { curTime = 0; }
+
+void AdsorbSkill::onTriggerEnter(SceneObject& other) {
+    const Ref<Enemy> enemy = other.tag == "Enemy" ? other.get<Enemy>() : Ref<Enemy>();
+    const bool isHeld = std::find(adsorbEnemyList.begin(), adsorbEnemyList.end(), enemy) != adsorbEnemyList.end();
+    if (!enemy || isHeld || !enemy->GetIsCanBeAdsorption()) return;
+    enemy->SetTriggerAdsorption(true, Vec3(0));
+    adsorbEnemyList.push_back(enemy);
+    other.setParent(&object());
+    other.setLocalPosition(Vec3(0));
+}
+
+void AdsorbSkill::onFrame() {
+    curTime += frameTime();
+    if ((beTimeOnTime && curTime >= endAnimaEnd) || Player::Instance->animaInfo.time >= endAnimaEnd) SetAdsorbEnd();
+}
+
+void AdsorbSkill::onDisable() { Release(); }
+
+void AdsorbSkill::SetAdsorbEnd() {
+    Release();
+    object().hide();
+}
+
+void AdsorbSkill::Release() {
+    for (const Ref<Enemy>& enemy : std::exchange(adsorbEnemyList, {}))
+        if (enemy) enemy->SetTriggerAdsorption(false, getAdsorbForce());
+}
+
+Vec3 AdsorbSkill::getAdsorbForce() const {
+    Random& random = world().random;
+    return Player::Instance->object().forward() * random.real(minAdsorptionForceZ, maxAdsorptionForceZ) +
+           Up * random.real(minAdsorptionForceY, maxAdsorptionForceY);
+}

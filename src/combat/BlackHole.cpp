@@ -1,0 +1,74 @@
+#include "combat/BlackHole.h"
+
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/World.h"
+#include "foundation/Tool.h"
+#include "stage/LevelManger.h"
+
+static const Registered<BlackHole> registeredBlackHole;
+
+void BlackHole::onEnable() {
+    attractEnemies.clear();
+    attackTm = 0;
+    Tool::SetCoroutine(
+        *this, [this] { object().hide(); }, specialAttack.continueTm);
+}
+
+void BlackHole::onFrame() {
+    if (selfType == SelfType::Enemy) return BlackAttract(*Player::Instance);
+    UpdateAdsorb();
+    if (gameTime() < attackTm) return;
+    attackTm = gameTime() + specialAttack.damageIntervalTm;
+    AttackToEnemy();
+}
+
+void BlackHole::onDisable() {
+    if (selfType == SelfType::Enemy) {
+        if (Player::Instance) Player::Instance->attractSpeedRate = 0;
+        return;
+    }
+    for (const Living<Enemy>& one : std::exchange(attractEnemies, {}))
+        if (one) one->SetAttract(this, false, 0, 0);
+}
+
+/// Takes hold of new enemies, up to the first that it holds already.
+void BlackHole::UpdateAdsorb() {
+    for (const Ref<Enemy>& one : LevelManger::Instance->LevelEnemys) {
+        if (!Player::Instance->BeAttackEnemy(*one, attractRadius, true)) continue;
+        one->SetAttract(this, true, holeRadius, attractRadius);
+        const bool isHeld = std::any_of(attractEnemies.begin(), attractEnemies.end(),
+                                        [&](const Living<Enemy>& held) { return held.get() == one.get(); });
+        if (isHeld) return;
+        attractEnemies.emplace_back(one);
+    }
+}
+
+void BlackHole::AttackToEnemy() {
+    const float here = object().position().z;
+    const auto held = attractEnemies; // it may end here
+    for (const Living<Enemy>& one : held) {
+        if (!one || std::abs(one->object().position().z - here) > damagePoint.damageR) continue;
+        damagePoint.PlayHit();
+        one->ReceiveAttack(AttackParam(*Player::Instance, damagePoint), {});
+    }
+}
+
+void BlackHole::BlackAttract(Player& hero) {
+    const Vec3 way = object().position() - hero.object().position();
+    const float distance = std::abs(way.z);
+    hero.attractSpeedRate = 0;
+    if (distance >= attractRadius) return;
+
+    if (hero.curSpecialType != SpecialType::Attract && gameTime() >= attackTm) {
+        attackTm = gameTime() + specialAttack.damageIntervalTm;
+        hero.ReceiveAttack(AttackParam(hero, damagePoint), specialAttack);
+    }
+    if (glm::length(way) <= holeRadius) return hero.object().setPosition(MiddleCenterTF->position());
+    if (distance == 0) return;
+
+    // The nearer the stronger, but never past the centre within a frame.
+    const float step = hero.moveSpeed * static_cast<float>(realFrameTime());
+    const float pull = std::min(attractRadius / (2 * distance), step > 0 ? distance / step : 0);
+    hero.attractSpeedRate = way.z > 0 ? pull : -pull;
+}
