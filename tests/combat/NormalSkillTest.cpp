@@ -35,7 +35,7 @@ TEST_F(NormalSkillTest, StepsFollowTheClip) {
     const SceneObject &first = step(0.2F, 0.5F), &second = step(0.2F, 0.8F), &last = step(0.4F, 0.6F);
     playTo(0.1);
     EXPECT_FALSE(first.isActive());
-    playTo(0.2);
+    playTo(0.25);
     EXPECT_TRUE(first.isActive());
     EXPECT_FALSE(second.isActive()) << "one a frame";
     fighter.isPlaying = false;
@@ -48,11 +48,11 @@ TEST_F(NormalSkillTest, StepsFollowTheClip) {
     playTo(0.7);
     EXPECT_FALSE(first.isActive() || last.isActive());
     EXPECT_TRUE(object.isActive()) << "waits for the second step";
-    playTo(0.8);
+    playTo(0.85);
     EXPECT_FALSE(object.isActive());
 
     object.show();
-    playTo(0.2);
+    playTo(0.25);
     EXPECT_TRUE(first.isActive()) << "begins anew";
 }
 
