@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/AdsorbSkill.h"
 #include "combat/AnimaPoint.h"
 #include "combat/ClimbWall.h"
 #include "combat/HeroRecords.h"
@@ -14,7 +15,6 @@
 
 #include <map>
 
-class AdsorbSkill;
 class DynamicBuilding;
 class Organ;
 class PetShield;
@@ -381,13 +381,14 @@ public:
 
     FIELDS(Player, roleType, petType, BeSpecialPlayerOnPet, moveControl, moveSpeed, walkSpeed, moveSkillSpeed, drag,
            jump1FlyTm, gravityCureUp, gravityCureDown, playerJumpUp, AttackBreakTime, RushAttackTime,
-           theJumpAttackLowHeight, playerBackJump, playerRushAttack, specialSkill, CominSkill, OpenDoorSkill, AddSpeed,
-           DodgeAddAttackCnt, attackDodgeAddNum, KOSkills, FatalOnRateShowTime, UseFatalOnEnemyHpRate, FlyRollHurtForce,
-           delayNuoKanWeiDivorceTm, minKickNum, shootSkills, qteHeight, qteDownHeight, qteSkills, qteDamage, qteCamera,
-           qteCameraAnimator, whiteLine, ClimbWallPropertys, isHaveUpSky, groundPoint, HandPoint, PetTF, SwordTfs,
-           SwordTfFa, WinCameraTF, ComeInCameraTF, ParabolaMoveTF, listRoleMesh, NeedHideEffect, catchLightingTfs,
-           IceBody, IceShakeAnimator, CoinAddEffect, obj_DownEffect, ReviveEffectObj, BindObjEffect, adsorptionEffect,
-           HurtAudioClips, ReviveAudioClip, ComeStartAudioClip, WinAudioClip, beIceAudioClip, removeIceAudioClip)
+           theJumpAttackLowHeight, playerBackJump, playerRushAttack, specialSkill, CominSkill, OpenDoorSkill,
+           adsorbSkillObj, AddSpeed, DodgeAddAttackCnt, attackDodgeAddNum, KOSkills, FatalOnRateShowTime,
+           UseFatalOnEnemyHpRate, FlyRollHurtForce, delayNuoKanWeiDivorceTm, minKickNum, shootSkills, qteHeight,
+           qteDownHeight, qteSkills, qteDamage, qteCamera, qteCameraAnimator, whiteLine, ClimbWallPropertys,
+           isHaveUpSky, groundPoint, HandPoint, PetTF, SwordTfs, SwordTfFa, WinCameraTF, ComeInCameraTF, ParabolaMoveTF,
+           listRoleMesh, NeedHideEffect, catchLightingTfs, IceBody, IceShakeAnimator, CoinAddEffect, obj_DownEffect,
+           ReviveEffectObj, BindObjEffect, adsorptionEffect, HurtAudioClips, ReviveAudioClip, ComeStartAudioClip,
+           WinAudioClip, beIceAudioClip, removeIceAudioClip)
 
 protected:
     /// Notes how far he moved in this frame.

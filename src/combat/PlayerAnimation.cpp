@@ -85,6 +85,9 @@ bool Player::CheckCanChageState(PlayerStateType type) {
     case Attack:
         for (const Ref<NormalSkill>& attack : attacks) attack->object().hide();
         return true;
+    case RushAttack:
+        if (adsorbSkillObj) adsorbSkillObj->SetAdsorbEnd();
+        return true;
     case Sokoban:
         if (type != ClimbWall) SetRemoveSokobanBox();
         return true;

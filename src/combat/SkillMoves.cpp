@@ -1,5 +1,6 @@
 /// How skills move, turn and show their fighter. Each works while its step of the skill is shown.
 #include "combat/Player.h"
+#include "combat/PlayerManager.h"
 #include "engine/World.h"
 #include "engine/effects/Camera.h"
 #include "engine/effects/Tweens.h"
@@ -78,6 +79,18 @@ public:
 private:
     bool isRight = true;
     Vec3 oriV3{0};
+};
+
+/// Calls the hero's pet in for a skill of its own.
+class ShowPartnterSkill : public Component {
+public:
+    int petSkillIndex = 0;
+    PetDir petDir = PetDir::FaceToPlayer;
+    bool isPetQStart = false; ///< the pet only takes its place
+
+    void onEnable() override { PlayerManager::Instance->SetWithPetSkill(petSkillIndex, petDir, isPetQStart); }
+
+    FIELDS(ShowPartnterSkill, petSkillIndex, petDir, isPetQStart)
 };
 
 /// Throws its fighter into the mouth that swallows the hero.
@@ -204,6 +217,6 @@ public:
     FIELDS(SpecialAttackCameraLook, isMoveToPlayer, addv3, targetRot, goTm)
 };
 
-static const Registered<SkillMove, SkillChangeRotate, SkillCameraChangeRotate, ParabolaMove, PlayerJumpNew,
-                        JumpDownSkill, SpecialAttackCameraLook>
+static const Registered<SkillMove, SkillChangeRotate, SkillCameraChangeRotate, ShowPartnterSkill, ParabolaMove,
+                        PlayerJumpNew, JumpDownSkill, SpecialAttackCameraLook>
     registeredSkillMoves;

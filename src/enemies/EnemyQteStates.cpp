@@ -1,0 +1,63 @@
+/// A boss in a quick-time event: it leaps up, hangs in the sky under the hero's blows, falls and lands.
+#include "enemies/EnemyBehaviour.h"
+
+class QteNormalA : public EnemyBehaviour {
+public:
+    QteNormalA() : EnemyBehaviour(State::QteNormalA) {}
+
+protected:
+    void Enter(const StateInfo&) override {
+        boss()->isCanCheckAngerHp = false;
+        boss()->isCanCheckWeakTm = false;
+    }
+    void Frame(const StateInfo&) override {
+        constexpr float Leap = 30;
+        if (std::exchange(enemy().isCanQteAUp, false)) enemy().AddForce(Up * Leap);
+    }
+};
+
+/// Flinches in the sky, the faster the more the player taps.
+class QteNormalB : public EnemyBehaviour {
+public:
+    QteNormalB() : EnemyBehaviour(State::QteNormalB) {}
+
+protected:
+    void Frame(const StateInfo& playing) override {
+        animator().speed = enemy().specialStateSpeed;
+        if (playing.time < 1) return;
+        enemy().adsorptionTF = nullptr;
+        enemy().ChangeState(State::Adsorption);
+    }
+    void Leave(const StateInfo&) override { animator().speed = 1; }
+};
+
+class QteNormalC : public EnemyBehaviour {
+public:
+    QteNormalC() : EnemyBehaviour(State::QteNormalC) {}
+
+protected:
+    void Frame(const StateInfo& playing) override {
+        if (std::exchange(enemy().isCanBossDown, false)) {
+            enemy().isGravity = true;
+            enemy().SetCamera();
+        }
+        if (playing.time < 1 || !enemy().isGround) return;
+        boss()->SetQteOver();
+        boss()->isQteRun = false;
+        boss()->isQteOver = false;
+        boss()->isCanCheckAngerHp = true;
+        boss()->isCanCheckWeakTm = true;
+        if (enemy().qteDownEffect) enemy().qteDownEffect->show();
+        AfterQteC();
+    }
+
+    virtual void AfterQteC() { enemy().ChangeState(State::WakeUp); }
+};
+
+/// Has a getting up of its own.
+class QteNormalCVofkan : public QteNormalC {
+protected:
+    void AfterQteC() override { enemy().ChangeState(State::QTECWakeup); }
+};
+
+static const RegisteredBehaviour<QteNormalA, QteNormalB, QteNormalC, QteNormalCVofkan> registeredEnemyQteStates;
