@@ -1,0 +1,247 @@
+#include "Game.h"
+
+#include "combat/EffectCollider.h"
+#include "combat/PetShield.h"
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "foundation/ConfigData.h"
+#include "progress/DataManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
+
+namespace {
+
+/// An enemy that does nothing but count its hits.
+class Dummy : public Enemy {
+public:
+    std::vector<AttackParam> hits;
+
+    using Enemy::ReceiveAttack;
+    void ReceiveAttack(AttackParam hit, const SpecialAttack&) override { hits.push_back(hit); }
+    void onCreate() override {}
+    void onEnable() override {}
+    void onFrame() override {}
+    void onDisable() override {}
+};
+
+/// A field of a component that only content knows.
+template <class T>
+T& field(Component& of, std::string_view name) {
+    return *static_cast<T*>(of.type().field(name)->at(&of));
+}
+
+/// The hero on the developers' field, after his entrance.
+class HitsTest : public Game {
+protected:
+    HitsTest() {
+        SceneObject& stage = SceneObject::create("Stage");
+        stage.keepAcrossScenes();
+        stage.hide();
+        GameSceneManager::Instance = stage.add<GameSceneManager>();
+        world.scenes.load("Practice");
+        run(1.2);
+        hero().AttackBase = 110;
+        hero().CritRate = hero().DodgeRate = 0;
+        hero().HP = hero().curHp = 1000;
+        DataManager::Instance->savePassChapterI = 2; // nobody is spared any more
+    }
+
+    Player& hero() { return *Player::Instance; }
+
+    Dummy& dummy(float ahead) {
+        SceneObject& body = SceneObject::create("Dummy");
+        body.tag = "Enemy";
+        body.setLayer(Layers::number("Enemy"));
+        body.setPosition(hero().object().position() + Forward * ahead);
+        body.add<Mover>();
+        return body.add<Dummy>();
+    }
+
+    /// A hit box of the hero's, around him.
+    EffectCollider& box(EffectCollider::AttackMode mode) {
+        SceneObject& object = SceneObject::create("Box", &hero().object());
+        object.add<Collider>().setBox({4, 4, 8});
+        EffectCollider& made = object.add<EffectCollider>();
+        made.attackMode = mode;
+        made.isPenetrateTarget = true;
+        return made;
+    }
+
+    void hit(float damage, SpecialType seizes = SpecialType::None, HurtType hurtType = HurtType::NormalHurt) {
+        AttackParam hit;
+        hit.damage = damage;
+        hit.hurtType = hurtType;
+        SpecialAttack special;
+        special.type = seizes;
+        special.continueTm = 2;
+        hero().ReceiveAttack(hit, special);
+    }
+};
+
+} // namespace
+
+TEST_F(HitsTest, SkillsTakeTheirDamageFromTheTable) {
+    ConfigData& tables = *world.objects.first<ConfigData>();
+    tables.skillDamageConfigData[1000][1] = {
+        .damagePointAmount = "1.2,50;0.8,30", .percentDamageMultiple = 2, .constDamageMultiple = 3};
+    hero().skills.at(0).MidSkill->skillTypeId = 1000;
+    Dummy& victim = dummy(2);
+    AnimaPoint point;
+    point.nodeId = 1;
+
+    EffectCollider& effect = box(EffectCollider::AttackMode::Collider);
+    effect.IsSkill = true;
+    effect.SetInit(hero(), {}, point);
+    frames(3);
+    ASSERT_EQ(victim.hits.size(), 1);
+    const float own = 110 * 0.8F * 2 + 30 * 3;
+    EXPECT_NEAR(victim.hits[0].damage, own, own * 0.05F) << "the second pair, with some spread";
+    effect.object().hide();
+
+    SceneObject& blow = SceneObject::create("Blow", &hero().object());
+    blow.hide();
+    blow.add<Collider>().setBox({4, 4, 8});
+    blow.get<Collider>()->setTrigger(true);
+    Component& melee = blow.add(*ComponentType::named("AttackCollider"));
+    field<bool>(melee, "BeSkill") = true;
+    field<float>(melee, "StillSecondTime") = 1;
+    field<AnimaPoint>(melee, "damagePoint") = point;
+    blow.show();
+    frames(3);
+    ASSERT_EQ(victim.hits.size(), 2);
+    EXPECT_FLOAT_EQ(victim.hits[1].damage, 110 * 1.2F * 2 + 50 * 3) << "always the first pair, and exactly";
+}
+
+TEST_F(HitsTest, ALoopingBoxHitsAllInsideOnceATurn) {
+    Dummy &near = dummy(1), &far = dummy(3);
+    EffectCollider& loop = box(EffectCollider::AttackMode::Loop);
+    loop.attackCd = 0.5;
+    loop.SetInit(hero(), {}, {});
+    run(1.9);
+    EXPECT_EQ(near.hits.size(), 4);
+    EXPECT_EQ(far.hits.size(), 4);
+}
+
+TEST_F(HitsTest, AFarReachingAttackHitsWhoIsBeforeTheHero) {
+    Dummy &ahead = dummy(3), &farAway = dummy(6), &behind = dummy(-3), &touching = dummy(-0.3F);
+    SceneObject& shout = SceneObject::create("Shout", &hero().object());
+    shout.hide();
+    AnimaPoint& point = field<AnimaPoint>(shout.add(*ComponentType::named("DistanceAttack")), "damagePoint");
+    point.damageR = 5;
+    point.force = {0, 2, 4};
+    const auto strike = [&](bool isAround) {
+        point.isAttackRound = point.isForceAround = isAround;
+        LevelManger::Instance->LevelEnemys = {ahead, farAway, behind, touching};
+        shout.show();
+        shout.hide();
+        LevelManger::Instance->LevelEnemys.clear();
+        return std::array{ahead.hits.size(), farAway.hits.size(), behind.hits.size(), touching.hits.size()};
+    };
+    EXPECT_EQ(strike(false), (std::array<std::size_t, 4>{1, 0, 0, 1}));
+    EXPECT_EQ(strike(true), (std::array<std::size_t, 4>{2, 0, 1, 2}));
+    EXPECT_EQ(behind.hits[0].force, Vec3(0, 2, -4)) << "away from him on both sides";
+}
+
+TEST_F(HitsTest, HitsTakeLifeAfterShieldAndMercy) {
+    hit(100);
+    EXPECT_EQ(hero().curHp, 900);
+
+    PetShield& shield = SceneObject::create("Shield", &hero().object()).add<PetShield>();
+    shield.curLife = 10;
+    shield.ShieldContinueTm = 20;
+    hit(25);
+    EXPECT_EQ(hero().curHp, 885);
+    EXPECT_FALSE(hero().petShield);
+
+    DataManager::Instance->savePassChapterI = 1;
+    hero().curHp = 700;
+    hit(200);
+    EXPECT_EQ(hero().curHp, 700) << "beginners are spared";
+    DataManager::Instance->savePassChapterI = 2;
+    hit(2000);
+    EXPECT_EQ(hero().stateType, PlayerStateType::Dead);
+    const float left = hero().curHp;
+    hit(100);
+    hero().SetAddHp(50);
+    EXPECT_EQ(hero().curHp, left) << "neither hits nor healing reach the dead";
+}
+
+TEST_F(HitsTest, ARollInTimeTurnsAHitIntoASlowMoment) {
+    for (int round = 0; round < 2; ++round) {
+        hero().isStartRoll = true;
+        hero().SetAnimation(PlayerStateType::RushAttack);
+        run(0.2);
+        hit(100);
+        EXPECT_EQ(hero().curHp, 1000) << "round " << round;
+        EXPECT_NEAR(world.clock.scale(), 0.6, 0.001);
+        run(0.7);
+        EXPECT_EQ(world.clock.scale(), 1);
+        run(1);
+    }
+    hero().isStartRoll = true;
+    hero().SetAnimation(PlayerStateType::RushAttack);
+    run(0.36);
+    hit(100);
+    EXPECT_EQ(hero().curHp, 900) << "too late";
+}
+
+TEST_F(HitsTest, FireBurnsOnceASecondAndCanKill) {
+    hero().thisDebuffEffects = {{AttackBuff::AttackFire, {}, 10, 1, 10, 5},
+                                {AttackBuff::AttackSlowDown, {}, 2, 0, 0.5F, 0}};
+    hero().curHp = 60;
+    hero().setDebuff(2, AttackBuff::AttackFire);
+    hero().setDebuff(1, AttackBuff::AttackSlowDown);
+    run(1.5);
+    EXPECT_EQ(hero().curHp, 40);
+    EXPECT_EQ(hero().CurPlayerDeBuff.size(), 2);
+    run(1);
+    EXPECT_EQ(hero().curHp, 20);
+    EXPECT_EQ(hero().CurPlayerDeBuff.size(), 1) << "each has its own time";
+    run(1);
+    EXPECT_EQ(hero().curHp, 0);
+    EXPECT_EQ(hero().stateType, PlayerStateType::Dead);
+}
+
+TEST_F(HitsTest, WhatHoldsTheHeroDecidesWhichHitsMoveHim) {
+    hit(10, SpecialType::Stun);
+    EXPECT_EQ(hero().stateType, PlayerStateType::Stun);
+    hit(50);
+    EXPECT_EQ(hero().stateType, PlayerStateType::Stun) << "too weak a hit to wake him";
+    hit(200);
+    EXPECT_EQ(hero().curSpecialType, SpecialType::None);
+    EXPECT_EQ(hero().stateType, PlayerStateType::Hurt);
+
+    hero().SetAnimation(PlayerStateType::Move);
+    frames(2);
+    hit(10, SpecialType::Ice);
+    EXPECT_EQ(hero().animator->speed, 0);
+    hit(200);
+    EXPECT_EQ(hero().curSpecialType, SpecialType::Ice);
+    run(2.1);
+    EXPECT_EQ(hero().curSpecialType, SpecialType::None);
+    EXPECT_EQ(hero().animator->speed, 1);
+    EXPECT_EQ(hero().curGravity, hero().gravity);
+}
+
+TEST_F(HitsTest, JumpingAwayFromAnAnnouncedSkillFillsTheGauge) {
+    Dummy& enemy = dummy(2);
+    enemy.object().lookAlong(-Forward);
+    float& gauge = LevelManger::Instance->CurDodgeRate;
+    hero().DodgeBonus = 10;
+    const auto dodge = [&](float away) {
+        gauge = 0;
+        hero().object().setPosition({0, 0, 0});
+        enemy.object().setPosition({0, 0, 2});
+        hero().SetDodge(true, enemy, 3);
+        hero().SetDodgeAction(false);
+        hero().object().setPosition({0, 0, -away});
+        hero().SetDodgeActionEnd();
+        hero().SetDodge(false, enemy, 0);
+        hero().SetDodgeSuccess(true, enemy);
+        return gauge;
+    };
+    EXPECT_EQ(dodge(2), 10);
+    EXPECT_EQ(dodge(0.5), 0) << "still in reach";
+    EXPECT_EQ(dodge(2), 10);
+    EXPECT_TRUE(hero().CurDodgeEnemyInfos.empty());
+}
