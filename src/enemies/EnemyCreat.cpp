@@ -66,10 +66,15 @@ void EnemyCreat::StartSpawnEnemy() {
     if (!isFlyShoot) CloseDoors();
 }
 
+/// From now on everyone, and the picture, is held between these.
+void EnemyCreat::HoldBetween(const std::vector<Ref<SceneObject>>& doors) {
+    stage().doorTFs = doors;
+    for (const Ref<Enemy>& one : stage().LevelEnemys) one->doorTFs = doors;
+    if (doors.size() >= 2) CameraManager::Instance->SetMoveLimit(doors[0], doors[1]);
+}
+
 void EnemyCreat::CloseDoors() {
-    stage().doorTFs = DoorTFs;
-    for (const Ref<Enemy>& one : stage().LevelEnemys) one->doorTFs = DoorTFs;
-    CameraManager::Instance->SetMoveLimit(DoorTFs.at(0), DoorTFs.at(1));
+    HoldBetween(DoorTFs);
     for (const Ref<SceneObject>& door : DoorTFs) {
         if (_doorEnum == DoorEnum::Light)
             door->show();
@@ -90,8 +95,7 @@ void EnemyCreat::SetAttackUnLock() {
         SoundManager::self->SetEffectAC(PoSuiAC);
         door->hide();
     }
-    stage().doorTFs = CameraManager::Instance->OriDoorTFs;
-    CameraManager::Instance->SetMoveLimit(stage().doorTFs.at(0), stage().doorTFs.at(1));
+    HoldBetween(CameraManager::Instance->OriDoorTFs);
     stage().isInAttackRoom = false;
 }
 

@@ -78,6 +78,7 @@ public:
 private:
     void StartSpawnEnemy();
     void CloseDoors();
+    static void HoldBetween(const std::vector<Ref<SceneObject>>& doors);
     void SetAttackUnLock(); ///< opens the room
 
     void createEnemyWithWaves(); ///< one frame of waiting

@@ -1,0 +1,99 @@
+#include "enemies/EnemyCreat.h"
+#include "PlainHero.h"
+#include "Started.h"
+#include "enemies/Enemy.h"
+#include "engine/content/Resources.h"
+#include "engine/physics/Collider.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
+
+namespace {
+
+/// A room from z 0 to 30 in which troops come, and the hero before its start.
+class EnemyCreatTest : public Menus {
+protected:
+    EnemyCreatTest() {
+        DataManager::Instance->selectChapterI = 0;
+        GameManager::Instance->gamestate = GameState::GameRun;
+        LevelInfor infor;
+        infor.levelGoals.emplace_back().chapterGoalType = ChapterGoalType::EnemyWaveMutiple;
+        infor.levelGoals.back().waveMutiple = 2;
+        infor.enemyLevel = 1;
+        stage().levelInfors = {infor};
+        stage().isPlayerCome = true;
+
+        SceneObject& ground = SceneObject::create("Ground");
+        ground.setLayer(Layers::number("ground"));
+        ground.add<Collider>().setBox({10, 1, 200}, {0, -0.5F, 0});
+        hero.setPosition({0, 0, -5});
+        hero.add<PlainHero>().animator = hero.add<Animator>();
+        camera.add<CameraManager>().OriDoorTFs = {SceneObject::create("End"), SceneObject::create("End")};
+        troop.Obj = world.resources->object("Prefab/Troops/ChuShou");
+        troop.CreatPos = SceneObject::create("Place");
+        troop.CreatPos->setPosition({0, 0, 15});
+        doors[1]->setPosition({0, 0, 30});
+        for (const Ref<SceneObject>& door : doors) door->hide();
+    }
+
+    EnemyCreat& begin(std::vector<EnemyCreat::Wave> waves) {
+        SceneObject& object = SceneObject::create("Room");
+        object.hide();
+        EnemyCreat& made = object.add<EnemyCreat>();
+        made.DoorTFs = doors;
+        made.FirstEnemyCreatTm = 0.5F;
+        made.EnemyWaves = std::move(waves);
+        object.show();
+        frames(1);
+        hero.setPosition({0, 0, 1});
+        frames(1);
+        return made;
+    }
+
+    static LevelManger& stage() { return *LevelManger::Instance; }
+    static int alive() { return static_cast<int>(stage().LevelEnemys.size()); }
+    static void removeOne() { stage().LevelEnemys.front()->object().hide(); }
+
+    EnemyClass troop;
+    SceneObject& hero = SceneObject::create("Hero");
+    SceneObject& camera = SceneObject::create("Camera");
+    std::vector<Ref<SceneObject>> doors{SceneObject::create("Left"), SceneObject::create("Right")};
+};
+
+} // namespace
+
+TEST_F(EnemyCreatTest, WavesComeOneByOneAndEarlierWhenTheFieldIsClear) {
+    EnemyClass first = troop;
+    first.NextTime = 2;
+    EXPECT_FALSE(stage().isInAttackRoom);
+    const EnemyCreat& room = begin({{1, {first, troop}, {}}, {EnemyCreat::MAX_WAIT_TIME, {troop}, {}}});
+    EXPECT_TRUE(doors[0]->isActive() && doors[1]->isActive());
+    EXPECT_EQ(stage().doorTFs, doors);
+
+    run(1.4);
+    EXPECT_EQ(alive(), 0);
+    run(0.2);
+    EXPECT_EQ(alive(), 1);
+    run(0.4);
+    removeOne(); // long before the second is due
+    frames(2);
+    EXPECT_EQ(alive(), 1);
+    EXPECT_EQ(stage().curKillEnemyWaveNum, 1);
+    EXPECT_FALSE(stage().isWaveCreate);
+
+    run(3);
+    EXPECT_EQ(alive(), 1) << "the second wave waits for the first";
+    removeOne();
+    frames(3);
+    EXPECT_EQ(alive(), 1);
+    EXPECT_TRUE(stage().isWaveCreate);
+    EXPECT_EQ(stage().curKillEnemyWaveNum, 2);
+    EXPECT_FALSE(room.isModeOver);
+
+    removeOne();
+    frames(3);
+    EXPECT_TRUE(room.isModeOver);
+    EXPECT_FALSE(doors[0]->isActive() || doors[1]->isActive() || stage().isInAttackRoom);
+    EXPECT_EQ(stage().doorTFs, CameraManager::Instance->OriDoorTFs);
+}
