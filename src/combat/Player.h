@@ -8,6 +8,7 @@
 #include "combat/QTECamera.h"
 #include "combat/RoleBase.h"
 #include "combat/SpecialAttack.h"
+#include "engine/Sequence.h"
 #include "engine/effects/Skin.h"
 #include "engine/effects/Tweens.h"
 #include "engine/physics/Mover.h"
@@ -29,9 +30,9 @@ class Vehicle;
 /// other is switched off and keeps all it has.
 ///
 /// The sources, by concern: `Player` (set-up, frame), `PlayerStats`, `PlayerActions` (input, movement, turning),
-/// `PlayerAnimation` (states to clips), `PlayerScene` (boxes, doors, pulls, struggling), `PlayerQTE`, `PlayerDamage`
-/// (hits, dodges, the roll), `PlayerDebuffs` (debuffs, holds, hit stops) and `PlayerDeath` (fatal skill, death,
-/// revival).
+/// `PlayerAnimation` (states to clips), `PlayerScene` (boxes, doors, pulls, struggling), `PlayerRace`, `PlayerQTE`,
+/// `PlayerDamage` (hits, dodges, the roll), `PlayerDebuffs` (debuffs, holds, hit stops) and `PlayerDeath` (fatal skill,
+/// death, revival).
 class Player : public RoleBase {
 public:
     static Ref<Player> Instance; ///< the one in play; empty while there is none
@@ -316,6 +317,7 @@ public:
     bool isOnVehicle = false, isOnBridge = false;
     bool isCanFlyMove = true; ///< false while he is carried back onto the track
     float flyShootSpeed = 0;
+    bool isRaceModeNoEnter = false, isRaceModeDown = false, isRaceModeRight = false; ///< how the player steers
     ShootSkills shootSkills;
 
     void SetRaceModeDir(bool isNoEnter, bool isDown, bool isRight);
@@ -410,6 +412,7 @@ private:
     void stepRace();
     void CheckVehicle();
     void SetFlyShootSpeed();
+    Sequence comeBack();
     void getKey();
     void checkBoard();
     void SetSokoban();
@@ -465,5 +468,4 @@ private:
     void SetRushAttackTm(bool isDown, bool isLeft);
 
     Vec3 oriLocalEulerAngles{0}; ///< of his model
-    bool isRaceModeNoEnter = false, isRaceModeDown = false, isRaceModeRight = false;
 };

@@ -1,9 +1,85 @@
 #include "combat/Player.h"
-#include "foundation/ToCome.h"
+#include "combat/Vehicle.h"
+#include "engine/World.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "foundation/InitSet.h"
+#include "foundation/Tool.h"
+#include "stage/CameraManager.h"
 
-void Player::stepRace() { throw ToCome("Player::stepRace"); }
-void Player::CheckVehicle() { throw ToCome("Player::CheckVehicle"); }
-void Player::SetFlyShootSpeed() { throw ToCome("Player::SetFlyShootSpeed"); }
-void Player::SetRaceModeDir(bool, bool, bool) { throw ToCome("Player::SetRaceModeDir"); }
-void Player::Shoot() { throw ToCome("Player::Shoot"); }
-void Player::SetDeliver() { throw ToCome("Player::SetDeliver"); }
+/// A race stage: the vehicle carries him, or he runs beside it on a bridge.
+void Player::stepRace() {
+    CheckVehicle();
+    const Vec3 feet = groundPoint->position();
+    isOnBridge = world().physics->ray(feet, -Up, FeetRay, ConstData::BridgeLayerMask).has_value();
+
+    if (vehicle) SetFlyShootSpeed();
+    flyShootSpeed = vehicle ? vehicle->speed : CameraManager::Instance->flyShootSpeed;
+    if (!vehicle) return;
+    if (!isOnVehicle && !vehicle->isWillDead && (!isGround || isOnBridge))
+        moveControl->move({0, 0, flyShootSpeed * static_cast<float>(frameTime())});
+    else
+        object().setPosition(vehicle->object().position());
+}
+
+void Player::CheckVehicle() {
+    isOnVehicle = world().physics->ray(groundPoint->position(), -Up, FeetRay, ConstData::VehicleLayerMask).has_value();
+    if (!isOnVehicle || vehicle) return;
+    vehicle = Vehicle::Instance;
+    vehicle->SetCanMove();
+    Tool::SetPositionZ(object(), vehicle->object().position().z);
+}
+
+void Player::SetRaceModeDir(bool isNoEnter, bool isDown, bool isRight) {
+    isRaceModeNoEnter = isNoEnter;
+    isRaceModeDown = isDown;
+    isRaceModeRight = isRight;
+}
+
+/// Ahead speeds the vehicle up, anything else that is held slows it down.
+void Player::SetFlyShootSpeed() {
+    if (vehicle->isDiscontrol) return;
+    if (isRaceModeNoEnter || !isOnVehicle) {
+        vehicle->SetNormalSpeed();
+    } else if (isRaceModeRight) {
+        if (vehicle->isColliderRight) return;
+        vehicle->isColliderLeft = false;
+        vehicle->SetAddSpeed();
+    } else {
+        if (vehicle->isColliderLeft) return;
+        vehicle->isColliderRight = false;
+        vehicle->SetReduceSpeed();
+    }
+}
+
+void Player::Shoot() {
+    using enum PlayerStateType;
+    switch (stateType) {
+    case Jump: return SetAnimation(JumpShoot);
+    case Down: return SetAnimation(DownShoot);
+    case Stand: return SetAnimation(PlayerStateType::Shoot);
+    case RaceRun: return SetAnimation(RunShoot);
+    default: return;
+    }
+}
+
+/// He has fallen off: after a second he is back on the track.
+void Player::SetDeliver() {
+    if (isCanFlyMove) run(comeBack());
+}
+
+Sequence Player::comeBack() {
+    constexpr float Above = 3;
+    const SceneObject& ground = vehicle ? vehicle->object() : object();
+    const Vec3 at = object().position();
+    SetBody(false);
+    object().setPosition({at.x, ground.position().y + Above, at.z + flyShootSpeed});
+    isGravity = false;
+    isCanFlyMove = false;
+    co_await seconds(1);
+    SetBody(true);
+    isGravity = true;
+    isCanFlyMove = true;
+    SetAnimation(PlayerStateType::RaceRun);
+}

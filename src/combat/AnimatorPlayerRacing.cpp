@@ -1,0 +1,91 @@
+/// The hero in a race stage: he stands on the vehicle or runs on a bridge, ducks, and shoots in all of that.
+#include "combat/AnimatorPlayer.h"
+
+class AnimatorPlayerStand : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::Stand; }
+    void step(Player& hero, const StateInfo&) override {
+        if (hero.isOnBridge)
+            hero.SetAnimation(PlayerStateType::RaceRun);
+        else if (hero.isRaceModeDown)
+            hero.SetAnimation(PlayerStateType::Down);
+    }
+};
+
+class AnimatorPlayerDown : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::Down; }
+    void step(Player& hero, const StateInfo& state) override {
+        if (!hero.isRaceModeDown)
+            hero.SetAnimation(PlayerStateType::Stand);
+        else if (isOver(state))
+            hero.SetAnimation(PlayerStateType::Down);
+    }
+};
+
+class AnimatorPlayerRaceRun : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::RaceRun; }
+    void step(Player& hero, const StateInfo&) override {
+        if (hero.isOnVehicle) hero.SetAnimation(PlayerStateType::Stand);
+    }
+};
+
+/// The shot hides itself when it is over.
+template <PlayerStateType Type, Ref<NormalSkill> ShootSkills::*Shot>
+class Shooting : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = Type;
+        if (const Ref<NormalSkill>& shot = hero.shootSkills.*Shot) shot->object().show();
+    }
+};
+
+class AnimatorPlayerShoot : public Shooting<PlayerStateType::Shoot, &ShootSkills::standShoot> {
+protected:
+    void step(Player& hero, const StateInfo& state) override {
+        if (isOver(state))
+            hero.SetAnimation(PlayerStateType::Stand);
+        else if (hero.isOnBridge)
+            hero.SetAnimation(PlayerStateType::RunShoot);
+        else if (hero.isRaceModeDown)
+            hero.SetAnimation(PlayerStateType::DownShoot);
+    }
+};
+
+class AnimatorPlayerRunShoot : public Shooting<PlayerStateType::RunShoot, &ShootSkills::runShoot> {
+protected:
+    void step(Player& hero, const StateInfo& state) override {
+        if (isOver(state))
+            hero.SetAnimation(PlayerStateType::RaceRun);
+        else if (hero.isOnVehicle)
+            hero.SetAnimation(PlayerStateType::Shoot);
+    }
+};
+
+class AnimatorPlayerJumpShoot : public Shooting<PlayerStateType::JumpShoot, &ShootSkills::jumpShoot> {
+protected:
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.isOnBridge || hero.isOnVehicle) {
+            hero.SetAnimation(hero.isOnBridge ? PlayerStateType::RunShoot : PlayerStateType::Shoot);
+            hero.jumpCount = 0;
+        } else if (isOver(state)) {
+            hero.AfterJumpAttack = true; // falls on
+            hero.SetAnimation(PlayerStateType::Jump);
+        }
+    }
+};
+
+class AnimatorPlayerDownShoot : public Shooting<PlayerStateType::DownShoot, &ShootSkills::downShoot> {
+protected:
+    void step(Player& hero, const StateInfo& state) override {
+        if (isOver(state))
+            hero.SetAnimation(PlayerStateType::Down);
+        else if (!hero.isRaceModeDown)
+            hero.SetAnimation(PlayerStateType::Shoot);
+    }
+};
+
+static const RegisteredBehaviour<AnimatorPlayerStand, AnimatorPlayerDown, AnimatorPlayerRaceRun, AnimatorPlayerShoot,
+                                 AnimatorPlayerRunShoot, AnimatorPlayerJumpShoot, AnimatorPlayerDownShoot>
+    registeredRacing;

@@ -1,0 +1,131 @@
+#include "combat/Vehicle.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "foundation/Tool.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+#include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
+
+Ref<Vehicle> Vehicle::Instance;
+
+/// What the camera of a race stage looks at: it runs on evenly, whatever the player does with the vehicle.
+class TargetMove : public Component {
+public:
+    void onFrame() override {
+        const Ref<Vehicle> vehicle = Vehicle::Instance;
+        if (!vehicle || GameManager::Instance->gamestate != GameState::GameRun || !vehicle->isCanMove ||
+            vehicle->isWillDead)
+            return;
+        const CameraManager& camera = *CameraManager::Instance;
+        const float way = camera.flyShootSpeed * camera.flyShootSpeedAddRate * static_cast<float>(frameTime());
+        object().setRotation(vehicle->object().rotation());
+        object().setPosition(object().position() + object().forward() * way);
+        Tool::SetPositionY(object(), vehicle->object().position().y);
+    }
+};
+
+static const Registered<Vehicle, TargetMove> registeredVehicle;
+
+void Vehicle::onCreate() {
+    Instance = this;
+    animator = object().inChildren<Animator>(true);
+}
+
+void Vehicle::onFrame() {
+    if (isDiscontrol || !isCanMove || GameManager::Instance->gamestate != GameState::GameRun) return;
+    checkGround();
+    if (isDiscontrol) return;
+    object().setPosition(object().position() + object().forward() * (speed * static_cast<float>(frameTime())));
+    if (!isColliderLeft && !isColliderRight) checkView();
+}
+
+bool Vehicle::hasGround(const SceneObject& under, float depth) const {
+    return world().physics->ray(under.position(), -Up, depth, ConstData::GroundLayerMask).has_value();
+}
+
+/// Over ground it has weight; over a gap it drives straight on, until nothing is left right below it.
+void Vehicle::checkGround() {
+    constexpr float Deep = 100, Near = 1;
+    const bool isOverGround = hasGround(*VehicleFront, Deep) && hasGround(*VehicleBack, Deep);
+    if (const Ref<Body> body = object().get<Body>()) body->gravity = isOverGround;
+    if (!isOverGround && !hasGround(object(), Near) && Player::Instance && Player::Instance->isOnVehicle)
+        SetWillBeDead();
+}
+
+void Vehicle::checkView() {
+    const bool isLeft = object().position().z < CameraManager::Instance->object().position().z;
+    if (CameraManager::Instance->CheckIsOutOfCamera(isLeft ? *VehicleBack : *VehicleFront)) return;
+    isColliderLeft = isLeft;
+    isColliderRight = !isLeft;
+    SetNormalSpeed();
+}
+
+void Vehicle::SetWillBeDead() {
+    if (isWillDead) return;
+    isWillDead = isDiscontrol = true;
+    Player::Instance->SetMove(false);
+    const bool isBackHeld = hasGround(*VehicleBack, 1), isFrontHeld = hasGround(*VehicleFront, 1);
+    if (isBackHeld != isFrontHeld) tweenRotation(object(), fromAngles({isBackHeld ? 90 : -90, 0, 0}), 5);
+    tweenMove(object(), Axis::Y, object().position().y - 10, 10);
+}
+
+void Vehicle::SetCanMove() {
+    if (isCanMove) return;
+    isCanMove = true;
+    animator->replay("Run");
+}
+
+void Vehicle::setSpeed(float rate) { speed = CameraManager::Instance->flyShootSpeed * rate; }
+
+Vec3 Vehicle::getPlayerPoint() const {
+    const Vec3 at = object().position();
+    const auto bridge = world().physics->ray(at, Up, 100, ConstData::BridgeLayerMask);
+    return bridge ? bridge->point + Up : at;
+}
+
+bool Vehicle::driveIn() {
+    const Vec3 goal = GameSceneManager::Instance->playerBitthPoint->position();
+    const Vec3 at = object().position();
+    if (std::abs(at.z - goal.z) >= 0.1F) {
+        object().setPosition(blend(at, Vec3(at.x, at.y, goal.z), speed * static_cast<float>(frameTime())));
+        return false;
+    }
+    isInit = true;
+    object().setPosition(goal);
+    const float ahead = (0.5F - initPositionOfScreen) * CameraManager::Instance->GetCameraView();
+    SceneObject& target = SceneObject::create("TargetMove");
+    target.setPosition(goal + Forward * ahead);
+    target.add<TargetMove>();
+    CameraManager::Instance->SetTargetMove(target);
+    return true;
+}
+
+// ---- its animator
+
+class AnimatorVehicleComeIn : public StateBehaviour {
+public:
+    void onEnter(Animator&, const StateInfo&) override {
+        const Ref<Vehicle> vehicle = Vehicle::Instance;
+        if (vehicle && !vehicle->isInit && vehicle->StartCamera) vehicle->StartCamera->show();
+    }
+    void onFrame(Animator& animator, const StateInfo&) override {
+        if (Vehicle::Instance && !Vehicle::Instance->isInit && Vehicle::Instance->driveIn()) animator.replay("Start");
+    }
+};
+
+/// Then the hero comes.
+class AnimatorVehicleStart : public StateBehaviour {
+public:
+    void onFrame(Animator& animator, const StateInfo& state) override {
+        if (state.time <= 1) return;
+        GameSceneManager::Instance->InstatiateRole(DataManager::Instance->curPlayerI);
+        animator.replay("Idle");
+    }
+};
+
+static const RegisteredBehaviour<AnimatorVehicleComeIn, AnimatorVehicleStart> registeredVehicleStates;

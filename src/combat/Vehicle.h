@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/effects/Tweens.h"
+
+/// What the hero rides in the race stages. It drives in, waits for him, and runs as soon as he stands on it; the player
+/// drives it between the edges of the picture. Over a gap it goes down, with him on it.
+class Vehicle : public Component {
+public:
+    static Ref<Vehicle> Instance;
+
+    Need<SceneObject> VehicleFront, VehicleBack;
+    Ref<SceneObject> StartCamera; ///< shows it driving in
+    float speed = 6;
+    float rightSpeedRate = 1.3F, leftSpeedRate = 0.7F; ///< while the player drives ahead or back
+    float initPositionOfScreen = 0.3F;                 ///< its place in the picture: 0 at the left edge, 1 at the right
+
+    bool isInit = false;                                  ///< has driven in
+    bool isCanMove = false;                               ///< he has stood on it
+    bool isColliderLeft = false, isColliderRight = false; ///< at an edge of the picture
+    bool isDiscontrol = false;                            ///< flies off a spring, or goes down
+    bool isWillDead = false;                              ///< goes down
+    Ref<SceneObject> pathTF;                              ///< of the spring,
+    Ref<Tween> moveTween;                                 ///< and its flight
+
+    void SetCanMove();
+    void SetNormalSpeed() { setSpeed(1); }
+    void SetAddSpeed() { setSpeed(rightSpeedRate); }
+    void SetReduceSpeed() { setSpeed(leftSpeedRate); }
+    /// Where a rider stands: on the bridge above it, if there is one.
+    Vec3 getPlayerPoint() const;
+    /// Comes to its place before the birth point; true when it is there.
+    bool driveIn();
+    void SetWillBeDead();
+
+    void onCreate() override;
+    void onFrame() override;
+
+    FIELDS(Vehicle, VehicleFront, VehicleBack, StartCamera, speed, rightSpeedRate, leftSpeedRate, initPositionOfScreen)
+
+private:
+    void setSpeed(float rate);
+    void checkGround();
+    void checkView();
+    bool hasGround(const SceneObject& under, float depth) const;
+
+    Ref<Animator> animator;
+};
