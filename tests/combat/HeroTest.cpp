@@ -1,0 +1,234 @@
+#include "Game.h"
+
+#include "combat/Player.h"
+#include "foundation/ConfigData.h"
+#include "progress/DataManager.h"
+#include "stage/LevelManger.h"
+
+namespace {
+
+/// A hero on the developers' field, after his entrance.
+class HeroTest : public Game {
+protected:
+    HeroTest() {
+        world.scenes.load("Practice");
+        run(1.2);
+    }
+
+    Player& hero() { return *Player::Instance; }
+    std::string clip() { return std::string(hero().animator->state().name); }
+
+    /// Runs until a condition holds; the seconds it took.
+    template <class Holds>
+    double until(Holds&& holds, double atMost = 5) {
+        const double start = world.clock.time();
+        while (!holds() && world.clock.time() - start < atMost) frames(1);
+        EXPECT_TRUE(holds()) << "in " << clip();
+        return world.clock.time() - start;
+    }
+    /// The clips he goes through until he stands again.
+    std::vector<std::string> clipsUntilMove() {
+        std::vector<std::string> seen{clip()};
+        until([&] {
+            if (clip() != seen.back()) seen.push_back(clip());
+            return clip() == "Move";
+        });
+        return seen;
+    }
+};
+
+using Clips = std::vector<std::string>;
+
+} // namespace
+
+TEST_F(HeroTest, WalksInRealTimeAndStandsInAPause) {
+    ASSERT_EQ(clip(), "Move");
+    const float speed = hero().moveSpeed;
+    const auto walked = [&](double scale) {
+        world.clock.setScale(scale);
+        const float before = hero().object().position().z;
+        for (int i = 0; i < 25; ++i) {
+            hero().SetMove(1.0F);
+            frames(1);
+        }
+        return hero().object().position().z - before;
+    };
+    EXPECT_NEAR(walked(1), speed / 2, 0.15);
+    EXPECT_NEAR(walked(0.5), speed / 2, 0.15) << "slow motion is for the others";
+    world.clock.pause();
+    EXPECT_EQ(walked(1), 0);
+    world.clock.resume();
+
+    hero().SetMove(-1.0F);
+    EXPECT_FALSE(hero().object().facesRight());
+    hero().stopMoving();
+    const float at = hero().object().position().z;
+    frames(5);
+    EXPECT_EQ(hero().object().position().z, at);
+}
+
+TEST_F(HeroTest, FallsAndIsPushedByTheRules) {
+    hero().object().setPosition({0, 60, 0});
+    frames(1);
+    hero().curSpeedY = 0;
+    const float top = hero().object().position().y;
+    frames(50);
+    EXPECT_NEAR(top - hero().object().position().y, 21, 0.01) << "from rest, with gravity 50, up to the top speed";
+    EXPECT_EQ(hero().curSpeedY, -30);
+
+    const float before = hero().object().position().z;
+    hero().AddForce({0, 0, 10});
+    for (int i = 0; i < 30; ++i) {
+        hero().DoForceMove();
+        frames(1);
+    }
+    EXPECT_NEAR(hero().object().position().z - before, 2.496, 0.01);
+}
+
+TEST_F(HeroTest, PressesMakeAChainOfBlows) {
+    hero().SetAttack();
+    frames(3);
+    ASSERT_EQ(clip(), "Attack0");
+    hero().SetAttack();
+    hero().SetAttack();
+    EXPECT_EQ(clipsUntilMove(), (Clips{"Attack0", "Attack1", "Attack2", "Move"}));
+
+    hero().SetAttack(); // soon enough: the chain goes on
+    frames(3);
+    EXPECT_EQ(clip(), "Attack3");
+    clipsUntilMove();
+
+    run(1.1);
+    hero().SetAttack(); // too late
+    frames(3);
+    EXPECT_EQ(clip(), "Attack0");
+    hero().SetJump();
+    frames(2);
+    EXPECT_EQ(clip(), "Attack0") << "no jump out of a blow";
+    hero().SetMoveControlDir(true, false);
+    hero().SetJump();
+    frames(2);
+    EXPECT_EQ(clip(), "JumpUp1") << "unless a direction is held";
+}
+
+TEST_F(HeroTest, JumpsTwiceAndNoMore) {
+    const auto jump = [&](bool again) {
+        hero().SetJump();
+        float top = 0;
+        Clips seen;
+        for (int i = 0; i < 100 && (i < 5 || clip() != "Move"); ++i) {
+            if (again && (i == 5 || i == 30)) hero().SetJump();
+            frames(1);
+            top = std::max(top, hero().object().position().y);
+            if (seen.empty() || seen.back() != clip()) seen.push_back(clip());
+        }
+        return std::pair(top, seen);
+    };
+    const auto [once, clips] = jump(false);
+    EXPECT_NEAR(once, 2.6, 0.15);
+    EXPECT_EQ(clips, (Clips{"JumpUp1", "JumpFly0", "JumpDown", "Move"}));
+    const auto [twice, more] = jump(true);
+    EXPECT_NEAR(twice, 2.6 + 1.7, 0.3);
+    EXPECT_EQ(more, (Clips{"JumpUp1", "JumpUp2", "JumpFly1", "JumpDown", "Move"}));
+    EXPECT_EQ(hero().jumpCount, 0);
+}
+
+TEST_F(HeroTest, AnAirChainEndsOnTheGround) {
+    hero().SetJump();
+    until([&] { return hero().IsCanJumpAttack(); });
+    for (int i = 0; i < 60; ++i) {
+        hero().SetAttack();
+        frames(1);
+    }
+    until([&] { return clip() == "Move"; });
+    EXPECT_TRUE(hero().isGround);
+    EXPECT_TRUE(hero().isGravity);
+}
+
+TEST_F(HeroTest, OnlyARevivalLeadsOutOfDeath) {
+    hero().stateType = PlayerStateType::Dead;
+    hero().SetAnimation(PlayerStateType::Move);
+    EXPECT_EQ(hero().stateType, PlayerStateType::Dead);
+    hero().SetAnimation(PlayerStateType::Relive);
+    EXPECT_EQ(hero().stateType, PlayerStateType::Relive);
+}
+
+TEST_F(HeroTest, StatsAddUpInTheirOrder) {
+    ConfigData& tables = *world.objects.first<ConfigData>();
+    DataManager& progress = *DataManager::Instance;
+    tables.roleConfigData[0][1] = {
+        .life = 1000, .atk = 100, .moveSpeed = 6, .critRate = 0.05F, .critDamage = 0.5F, .dodgeRate = 0.02F, .dodgeBonus = 10};
+    progress.listAllStarPropty = {{0, 1, 1, ProptyType::暴击, 2}, {0, 2, 1.1F, ProptyType::暴伤, 10}};
+    SavePlayer& saved = progress._savePlayers[0];
+    saved.level = 1;
+    saved.stageI = 2;
+    saved.saveWeapons[0].isHave = true;
+    tables.equipConfigData[0][1][1] = {
+        .lifeAdd = 90, .atkAdd = 8, .critRateAdd = 0.01F, .critDamageAdd = 0.2F, .dodgeRateAdd = 0.007F};
+    progress._saveHallows[0].isHave = true;
+    tables.hallowConfigData[0][1] = {
+        .lifeAddPercent = 0.1F, .atkAddPercent = 0.2F, .critRateAddPercent = 0.1F, .dodgeRateAddPercent = 0.5F};
+    progress._savePets[0].isHave = progress._savePets[1].isHave = true;
+    tables.petConfigData[0][1] = {.life = 95, .atk = 19};
+    tables.petConfigData[1][1] = {.life = 19, .atk = 95};
+    LevelManger::Instance->levelInfors.assign(1, {});
+    LevelManger::Instance->levelInfors[0].isStrongPlayer = true;
+    LevelManger::Instance->levelInfors[0].strongMultiple = 2;
+    progress.selectChapterI = 0;
+
+    hero().SetInit(false);
+    EXPECT_FLOAT_EQ(hero().HP, 2 * (1100 * 1.1F + 90 + 10));
+    EXPECT_FLOAT_EQ(hero().AttackBase, 2 * (110 * 1.2F + 8 + 10));
+    EXPECT_NEAR(hero().CritRate, 2 * ((0.02 + 0.055) * 1.1 + 0.01), 1e-5);
+    EXPECT_NEAR(hero().CritDamage, 2 * (0.1 + 0.55) * 1.2, 1e-5) << "a weapon's is a share";
+    EXPECT_NEAR(hero().DodgeRate, 2 * (0.022 * 1.5 + 0.007), 1e-5);
+    EXPECT_FLOAT_EQ(hero().DodgeBonus, 22);
+    EXPECT_FLOAT_EQ(hero().moveSpeed, 6);
+}
+
+TEST_F(HeroTest, ABlowLandsSoonAndAChainFlows) {
+    std::vector<double> hits;
+    const double start = world.clock.time();
+    hero().SetAttack();
+    for (int i = 0; i < 3; ++i) {
+        frames(2, 1.0 / 60);
+        hero().SetAttack();
+    }
+    bool wasOn = false;
+    while (hits.size() < 4 || clip() != "Move") {
+        frames(1, 1.0 / 60);
+        const Ref<SceneObject> hit = hero().attacks[hero().CurAttack]->object().find("Hit");
+        if (hit->isActive() && !wasOn) hits.push_back(world.clock.time() - start);
+        wasOn = hit->isActive();
+        ASSERT_LT(world.clock.time() - start, 4);
+    }
+    const double wanted[] = {0.13, 0.48, 0.88, 1.42};
+    for (int i = 0; i < 4; ++i) EXPECT_NEAR(hits[i], wanted[i], 0.04) << "blow " << i;
+    EXPECT_NEAR(world.clock.time() - start, 1.9, 0.08);
+}
+
+TEST_F(HeroTest, ARollCountersAHitInItsFirstMoment) {
+    const auto hit = [&] {
+        const float before = hero().curHp;
+        AttackParam blow;
+        blow.damage = 10;
+        hero().ReceiveAttack(blow);
+        return before - hero().curHp;
+    };
+    DataManager::Instance->savePassChapterI = 5;
+    hero().DodgeRate = 0;
+    for (int round = 0; round < 2; ++round) {
+        hero().isStartRoll = true;
+        hero().SetAnimation(PlayerStateType::RushAttack);
+        run(0.24);
+        EXPECT_EQ(hit(), 0);
+        EXPECT_FLOAT_EQ(world.clock.scale(), 0.6F);
+        while (world.clock.scale() < 1) frames(1);
+        until([&] { return clip() == "Move"; });
+        run(0.3);
+    }
+    hero().isStartRoll = true;
+    hero().SetAnimation(PlayerStateType::RushAttack);
+    run(0.36);
+    EXPECT_GT(hit(), 0) << "too late";
+}
