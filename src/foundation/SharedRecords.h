@@ -13,6 +13,14 @@ struct itemGet {
     int cnt = 0;
 };
 
+/// So many of an item, as a price or a reward.
+struct CostItemNum {
+    ItemIdEnum itemType{};
+    int num = 0;
+
+    FIELDS(CostItemNum, itemType, num)
+};
+
 /// One entry of a drop list.
 struct ItemList {
     int id = 0; ///< of an item, or of a boss's drop library; 0 for an entry that can't be read

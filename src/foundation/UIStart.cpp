@@ -1,11 +1,13 @@
 #include "foundation/UIStart.h"
 
 #include "engine/World.h"
+#include "engine/canvas/Interface.h"
 #include "engine/content/Preferences.h"
 #include "engine/effects/Camera.h"
 #include "engine/input/Input.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/Pool.h"
+#include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "foundation/UiTips.h"
 #include "progress/DataManager.h"
@@ -13,6 +15,10 @@
 static const Registered<UIStart> registeredUIStart;
 
 Ref<UIStart> UIStart::instance;
+
+namespace {
+constexpr double EntranceTime = 0.2;
+} // namespace
 
 void UIStart::onCreate() {
     instance = this;
@@ -32,6 +38,19 @@ bool UIStart::CanGoBack() const {
     const bool blocked = panels.IsOpen(EnumUIType::PanelLoading) || panels.IsOpen(EnumUIType::PanelTutorial) ||
                          (DataManager::Instance && DataManager::Instance->isStopEnterMobileBack);
     return isBack && !blocked;
+}
+
+void UIStart::ComeIn(Component& page, std::function<void()> then) {
+    world().interface->setInputOn(false);
+    isBack = false;
+    Tool::SetCoroutine(
+        *this,
+        [this, page = Ref<Component>(page), then = std::move(then)] {
+            world().interface->setInputOn(true);
+            isBack = true;
+            if (page && page->isRunning() && then) then();
+        },
+        EntranceTime);
 }
 
 void UIStart::WaitTips(SceneObject& father, int kind) {

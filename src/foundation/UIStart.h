@@ -20,6 +20,9 @@ public:
     void onCreate() override;
     void onFrame() override;
 
+    /// A page that comes in takes no touch and no back key for a moment; then, if it is still there, it goes on.
+    void ComeIn(Component& page, std::function<void()> then);
+
     /// Lets a small sign rise over an element: kind 0 after a level-up, 1 after a star-up.
     void WaitTips(SceneObject& father, int kind);
 

@@ -10,5 +10,7 @@ public:
     /// A button of a page was pressed; the last text is the page before.
     void SetPageLog(bool isPage, const std::string& oriPage, const std::string& goalPage,
                     const std::string& beforePanel) const;
+    /// The same for a button of the page in view.
+    static void LogButton(const std::string& page, const std::string& button);
     void SetDeathLog(bool beWin, int getCoins, float distance = 0) const;
 };

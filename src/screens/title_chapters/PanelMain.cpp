@@ -27,12 +27,8 @@ namespace {
 
 constexpr int TitleOrder = 2;
 constexpr int FirstAdvert = 1;
-constexpr const char* PageName = "开始界面";
+constexpr const char* TitlePage = "开始界面";
 constexpr const char* AskForConsent = "请阅读并勾选下方的游戏许可服务协议及隐私保护指引，即可进入游戏";
-
-void LogButton(const std::string& button) {
-    Logment::Instance().SetPageLog(false, PageName, button, UIManager::mInstance().beforePanelName);
-}
 
 } // namespace
 
@@ -127,7 +123,7 @@ void PanelMain::ShowMessage(const std::string& text) {
 }
 
 void PanelMain::OnClickStart() {
-    LogButton("开始游戏");
+    Logment::LogButton(TitlePage, "开始游戏");
     SoundManager::self->SetEffectAC(SoundManager::self->start);
     if (!agreeprivacypolicy || !HasConsent()) return ShowMessage(AskForConsent);
     DataManager& data = *DataManager::Instance;
@@ -167,14 +163,14 @@ void PanelMain::OnClickActivity() {
 }
 
 void PanelMain::OnClickLogin() {
-    LogButton("登录按钮");
+    Logment::LogButton(TitlePage, "登录按钮");
     Canvas3DManager::Instance->ChangeCamera(1);
     UIManager::mInstance().CloseUI(EnumUIType::PanelMain);
     UIManager::mInstance().OpenUI(EnumUIType::PanelSevenLogin);
 }
 
 void PanelMain::OnClickConvert8061() {
-    LogButton("兑换8061");
+    Logment::LogButton(TitlePage, "兑换8061");
     panelCode8061->show();
 }
 

@@ -1,0 +1,287 @@
+#include "screens/title_chapters/PanelSelectChapter_New.h"
+
+#include "engine/effects/Tweens.h"
+#include "foundation/ConfigData.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "foundation/UIStart.h"
+#include "foundation/Version.h"
+#include "progress/DataManager.h"
+#include "progress/EnargyManager.h"
+#include "progress/Payment.h"
+#include "screens/title_chapters/Item.h"
+#include "screens/title_chapters/PanelGetNew.h"
+#include "sdk/Logment.h"
+#include "shop/PanelTanChu.h"
+#include "stage/LevelManger.h"
+
+#include <numeric>
+
+static const Registered<ChapterItem_New, ChapterPage, PanelSelectChapter_New> registeredPanelSelectChapter_New;
+
+Ref<PanelSelectChapter_New> PanelSelectChapter_New::instance;
+
+namespace {
+
+constexpr int ChapterAdvert = 3;
+constexpr double SlideTime = 0.5;
+constexpr int EnergyPage = 3;      ///< of the shortage pop-up
+constexpr int LastGuidedStage = 2; ///< up to it the finger shows the way
+constexpr const char* ChapterPageName = "选关界面";
+
+void PlayClick() { SoundManager::self->SetEffectAC(SoundManager::self->exit); }
+
+void Say(const std::string& text) { DataManager::Instance->panelShowTips->ShowWordTips(text); }
+
+} // namespace
+
+// ---------------------------------------------------------------- a stage
+
+void ChapterItem_New::Init(int chapterNum, int itsLevel) {
+    const DataManager& data = *DataManager::Instance;
+    const PanelSelectChapter_New& panel = *PanelSelectChapter_New::instance;
+    const bool isHard = panel.currentModel == PanelSelectChapter_New::Hard;
+    level = itsLevel - 1;
+    const int first = chapterNum * PanelSelectChapter_New::StagesOfPage, stage = first + level;
+
+    img_bg->sprite = panel.Sprites()[3];
+    txt_Level->text = fmt::format("{}_{}", chapterNum + 1, itsLevel);
+
+    const int passed = isHard ? data.savePassHardChapterI : data.savePassChapterI;
+    // A planet's hard stages come after all its normal ones.
+    const bool isLocked =
+        passed < stage - 1 || (isHard && data.savePassChapterI < first + PanelSelectChapter_New::StagesOfPage - 1);
+    const int stars = (isHard ? data.chapterHardStars : data.chapterStars).at(stage);
+    obj_AllStar->setActive(!isLocked);
+    obj_Lock->setActive(isLocked);
+    obj_Select->setActive(!isLocked && stage == data.selectChapterI);
+    obj_Finish->setActive(stars > 0);
+    obj_Boss->setActive(LevelManger::Instance->levelInfors.at(stage).chapterType == ChapterType::BossChapter);
+    for (int i = 0; i < static_cast<int>(obj_stars.size()); ++i) obj_stars[i]->setActive(i < stars);
+}
+
+void ChapterItem_New::OnclickItem() {
+    PlayClick();
+    DataManager& data = *DataManager::Instance;
+    const int planet = data.selectPlanetI;
+    data.selectChapterI = level + planet * PanelSelectChapter_New::StagesOfPage;
+    if (obj_Lock->isSwitchedOn()) {
+        if (level > 0) return Say(fmt::format("请先通关第{}章第{}关", planet + 1, level));
+        if (PanelSelectChapter_New::instance->currentModel == PanelSelectChapter_New::Normal)
+            return Say(fmt::format("请先通关第{}章第{}关", planet, PanelSelectChapter_New::StagesOfPage));
+        const bool isNormalPassed = data.savePassChapterI >= (planet + 1) * PanelSelectChapter_New::StagesOfPage - 1;
+        return Say(isNormalPassed ? fmt::format("请先通关困难模式第{}章", planet)
+                                  : fmt::format("请先通关普通模式第{}章", planet + 1));
+    }
+    PanelSelectChapter_New::instance->ListPages.at(planet)->RefreshPage();
+    data.SetEndTeach();
+    UIManager::mInstance().OpenUI(EnumUIType::PanelChapterGoal_New);
+}
+
+void ChapterItem_New::RolePowerJudge() {
+    const DataManager& data = *DataManager::Instance;
+    const LevelInfor& stage = LevelManger::Instance->levelInfors.at(data.selectChapterI);
+    const int hero = data.curPlayerI, heroLevel = data._savePlayers.at(hero).level;
+    const bool isWeak =
+        data.fighterPower.at(hero) <
+        (data.selectChapterMode == PanelSelectChapter_New::Hard ? stage.RecommendHardPower : stage.RecommendPower);
+    const bool canGrow = heroLevel < ConfigData::Instance().roleConfigData.at(hero).at(heroLevel).levelLimit;
+    if (isWeak && canGrow && data.savePassChapterI >= 0) return Say("战斗力不足");
+    StartGame();
+}
+
+void ChapterItem_New::StartGame() {
+    UIManager& panels = UIManager::mInstance();
+    if (!EnargyManager::self->updateEnargy(-1) && !Version::mInstance().IsApply) {
+        panels.OpenUI(EnumUIType::PanelTanChu);
+        panels.GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->Init(EnergyPage);
+        return;
+    }
+    panels.CloseUI({EnumUIType::PanelChapterGoal_New, EnumUIType::PanelSelectChapter_New});
+    LevelManger::Instance->loadGameLevel(DataManager::Instance->selectChapterI);
+}
+
+void ChapterPage::RefreshPage() {
+    for (int i = 0; i < static_cast<int>(listChapter.size()); ++i) listChapter[i]->Init(pageNum, i + 1);
+}
+
+// ---------------------------------------------------------------- the page
+
+void PanelSelectChapter_New::onEnable() {
+    DataManager& data = *DataManager::Instance;
+    data.OpenScreenAdvertisement(ChapterAdvert);
+    currentModel = data.selectChapterMode = Normal;
+    isOnclick = firstEnter = true;
+    initWidth = mapTrans->localPosition().x;
+
+    // The next stage to play.
+    data.selectChapterI = std::min(data.savePassChapterI + 1, DataManager::ChapterMaxNum - 1);
+    currentPage = data.selectChapterI / StagesOfPage;
+
+    UIManager::mInstance().PanelAction.Add(*this, [this] { panelBox->isActive() ? OnClickBoxBack() : OnClickBack(); });
+    UIStart::instance->ComeIn(*this, [this] { StartLessons(); });
+    RefreshPage(false);
+    isOnclick = false;
+}
+
+void PanelSelectChapter_New::StartLessons() {
+    DataManager& data = *DataManager::Instance;
+    const int passed = data.savePassChapterI;
+    if (passed == unlockResLevel && data.isBossFirstStar == 0) data.SetStartTeach(teachRes0);
+    if (passed == unlockGoldLevel && data.isGoldFirstStar == 0) data.SetStartTeach(teachGold0);
+    if (passed > LastGuidedStage) return;
+    SceneObject& page = ListPages.at(currentPage)->object();
+    startGame1.TeachTF = ListPages.at(currentPage)->listChapter.at(data.selectChapterI % StagesOfPage)->object();
+    startGame1.OriginalParentTF = page;
+    data.SetStartTeach(startGame1);
+}
+
+void PanelSelectChapter_New::RefreshPage(bool isMove) {
+    txt_CurrentModel->text = currentModel == Hard ? "困难" : "普通";
+    const auto& sprites = Sprites();
+    img_Top->sprite = sprites[0];
+    img_CurrentModel->sprite = sprites[1];
+    img_bottom->sprite = sprites[2];
+    img_exit->sprite = sprites[4];
+
+    const int passed = DataManager::Instance->savePassChapterI;
+    obj_Reslock->setActive(passed < unlockResLevel);
+    obj_Goldlock->setActive(passed < unlockGoldLevel);
+    SelectPage(isMove);
+}
+
+void PanelSelectChapter_New::SelectPage(bool isMove) {
+    btn_Left->setActive(currentPage > 0);
+    btn_right->setActive(currentPage + 1 < static_cast<int>(ListPages.size()));
+    DataManager::Instance->selectPlanetI = currentPage;
+
+    const float x = initWidth + static_cast<float>(currentPage) * mapsWidth;
+    killTweens(*mapTrans);
+    if (isMove) {
+        tweenLocalMove(*mapTrans, Axis::X, x, SlideTime).onEnd([panel = Ref(this)] { panel->isOnclick = false; });
+    } else {
+        Vec3 place = mapTrans->localPosition();
+        place.x = x;
+        mapTrans->setLocalPosition(place);
+    }
+
+    bottomScro->setHorizontal(scroValues.at(currentPage));
+    for (int i = 0; i < static_cast<int>(txt_chapters.size()); ++i) {
+        txt_chaptersName.at(i)->text = DataManager::Instance->ChapterName.at(i);
+        txt_chaptersName[i]->color = txt_chapters[i]->color = colorArray[i == currentPage];
+    }
+    ListPages.at(currentPage)->RefreshPage();
+    initBox();
+}
+
+void PanelSelectChapter_New::ChangeModel(int model) {
+    PlayClick();
+    currentModel = DataManager::Instance->selectChapterMode = model;
+    RefreshPage(true);
+}
+
+void PanelSelectChapter_New::TurnPage(int step) {
+    PlayClick();
+    isOnclick = true;
+    const int pages = static_cast<int>(ListPages.size());
+    currentPage = (currentPage + step + pages) % pages;
+    RefreshPage(true);
+}
+
+void PanelSelectChapter_New::OnChangeScroll() {
+    if (isOnclick) return;
+    if (!std::exchange(firstEnter, false)) {
+        const float x = bottomScro->position().x;
+        const auto next = std::upper_bound(scroValues.begin() + 1, scroValues.end(), x);
+        const int page = static_cast<int>(next - scroValues.begin()) - 1;
+        if (page == currentPage && x == scroValues[page]) return; // where this page has put it
+        currentPage = page;
+        RefreshPage(true);
+    }
+    bottomScro->setHorizontal(scroValues.at(currentPage));
+}
+
+void PanelSelectChapter_New::OpenMode(const std::string& button, const SceneObject& lock, int unlockLevel,
+                                      EnumUIType panel) {
+    PlayClick();
+    Logment::LogButton(ChapterPageName, button);
+    if (!lock.isSwitchedOn()) return UIManager::mInstance().OpenUI(panel);
+    Say(fmt::format("通关后{}_{}后解锁", unlockLevel / StagesOfPage + 1, unlockLevel % StagesOfPage + 1));
+}
+
+void PanelSelectChapter_New::OnclickResLevel() {
+    OpenMode("boss关按钮", *obj_Reslock, unlockResLevel, EnumUIType::PanelBoss_new);
+}
+
+void PanelSelectChapter_New::OnclickGoldLevel() {
+    OpenMode("金币关按钮", *obj_Goldlock, unlockGoldLevel, EnumUIType::PanelGold_new);
+}
+
+void PanelSelectChapter_New::OnClickBack() {
+    PlayClick();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelSelectChapter_New);
+    const bool isOpened = DataManager::Instance->savePassChapterI >= 1 && Version::mInstance().Jump(2);
+    if (!isOpened) UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
+}
+
+// ---------------------------------------------------------------- the star chest
+
+bool& PanelSelectChapter_New::ReceivedBox() const {
+    DataManager& data = *DataManager::Instance;
+    return (currentModel == Hard ? data.receiveHardBox : data.receiveBox).at(currentPage);
+}
+
+void PanelSelectChapter_New::initBox() {
+    const DataManager& data = *DataManager::Instance;
+    const auto& stars = currentModel == Hard ? data.chapterHardStars : data.chapterStars;
+    const auto first = stars.begin() + currentPage * StagesOfPage;
+    starNum = std::accumulate(first, first + StagesOfPage, 0);
+    txt_CurBox->text = fmt::format("{}/{}", starNum, StarsOfPage);
+    sliderBox->setValue(sliderBox->max() * static_cast<float>(starNum) / StarsOfPage);
+}
+
+void PanelSelectChapter_New::OnClickBox() {
+    PlayClick();
+    Logment::LogButton(ChapterPageName, "宝箱按钮");
+    panelBox->show();
+    imgPercent->fillAmount = static_cast<float>(starNum) / StarsOfPage;
+    if (imgStarBar2) imgStarBar2->fillAmount = imgPercent->fillAmount;
+    const bool isFull = starNum >= StarsOfPage;
+    txt_explain->text = isFull ? "" : fmt::format("{} 颗星星即可领取奖励", StarsOfPage - starNum);
+    textStarCount->text = isFull ? "" : fmt::format("{}/{}", starNum, StarsOfPage);
+
+    const std::vector<CostItemNum>& reward = (currentModel == Hard ? boxHardItem : boxItem).at(currentPage).reward;
+    for (std::size_t i = 0; i < item.size(); ++i) {
+        item[i]->object().setActive(i < reward.size());
+        if (i < reward.size()) item[i]->SetInit(reward[i].itemType, reward[i].num);
+    }
+    UpdateBox();
+}
+
+void PanelSelectChapter_New::UpdateBox() {
+    if (starNum < StarsOfPage) {
+        textCue->text = fmt::format("还差{}颗星星即可领取奖励", StarsOfPage - starNum);
+        textReceive->text = "不可领取";
+    } else {
+        textCue->text = ReceivedBox() ? "奖励已被领取" : "点击确定领取奖励";
+        textReceive->text = ReceivedBox() ? "已领取" : "可领取";
+    }
+}
+
+void PanelSelectChapter_New::OnClickReceive() {
+    PlayClick();
+    if (starNum >= StarsOfPage && !ReceivedBox()) {
+        std::vector<itemGet> got;
+        for (const CostItemNum& one : (currentModel == Hard ? boxHardItem : boxItem).at(currentPage).reward) {
+            Payment::AddItem(one.itemType, one.num);
+            got.push_back({one.itemType, one.num});
+        }
+        ReceivedBox() = true;
+        DataManager::Instance->SetSaveData();
+        UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
+        UIManager::mInstance().GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->InitGetNewObj(got);
+        UpdateBox();
+    }
+    OnClickBoxBack();
+}

@@ -1,0 +1,136 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Text.h"
+#include "foundation/SharedRecords.h"
+#include "stage/TeachStep.h"
+
+class Item;
+
+/// A stage on a planet's road: its number, stars and lock. A click goes to its preparation.
+class ChapterItem_New : public Component {
+public:
+    Need<SceneObject> obj_AllStar;
+    std::array<Need<SceneObject>, 3> obj_stars;
+    Need<Text> txt_Level;
+    Need<Image> img_bg;
+    Need<SceneObject> obj_Lock, obj_Select, obj_Finish, obj_Boss;
+    int level = 0; ///< its place on the page, from 0
+
+    /// Draws it as stage `itsLevel` (from 1) of a chapter.
+    void Init(int chapterNum, int itsLevel);
+    void OnclickItem();
+
+    /// Starts the chosen stage at once, unless the hero is too weak for it and could still grow.
+    void RolePowerJudge();
+    void StartGame();
+
+    FIELDS(ChapterItem_New, obj_AllStar, obj_stars, txt_Level, img_bg, obj_Lock, obj_Select, obj_Finish, obj_Boss)
+    OPERATIONS(ChapterItem_New, OnclickItem, RolePowerJudge)
+};
+
+/// A chapter: one planet with its five stages.
+class ChapterPage : public Component {
+public:
+    int pageNum = 0;
+    std::vector<Ref<ChapterItem_New>> listChapter;
+
+    void RefreshPage();
+
+    FIELDS(ChapterPage, pageNum, listChapter)
+};
+
+/// The journey: eight planets of five stages, in normal and hard mode, with a star chest for each planet and the ways
+/// to the boss and the gold mode.
+class PanelSelectChapter_New : public Component {
+public:
+    static constexpr int StagesOfPage = 5, StarsOfPage = 15;
+    enum Model : int { Normal = 0, Hard = 1 };
+
+    /// The rewards of a star chest.
+    struct BoxItem {
+        std::vector<CostItemNum> reward;
+        FIELDS(BoxItem, reward)
+    };
+
+    static Ref<PanelSelectChapter_New> instance;
+
+    // ---- the planets
+    std::vector<Ref<ChapterPage>> ListPages;
+    Need<SceneObject> mapTrans;        ///< the strip that holds them side by side
+    float mapsWidth = -850;            ///< how far it moves from one to the next
+    Need<ScrollView> bottomScro;       ///< their names,
+    std::array<float, 8> scroValues{}; ///< and where it stands at each
+    std::vector<Ref<Text>> txt_chaptersName, txt_chapters;
+    std::array<Color, 2> colorArray{}; ///< of the other names, and of the one in view
+    Need<SceneObject> btn_Left, btn_right;
+
+    // ---- how the two modes look: top, badge, bottom, stage, way back
+    std::array<Asset<Sprite>, 5> sprite_Normals, sprite_Hards;
+    Need<Image> img_Top, img_CurrentModel, img_bottom, img_exit;
+    Need<Text> txt_CurrentModel;
+
+    // ---- the boss and the gold mode
+    int unlockResLevel = 0, unlockGoldLevel = 0; ///< the stage that opens them
+    Need<SceneObject> obj_Reslock, obj_Goldlock;
+
+    TeachStep teachRes0, teachGold0, startGame1; ///< lessons
+
+    // ---- the star chest
+    Need<SceneObject> panelBox;
+    Need<Slider> sliderBox;
+    Need<Text> txt_CurBox;
+    Need<Image> imgPercent;
+    Ref<Image> imgStarBar2;
+    Need<Text> txt_explain, textStarCount, textCue, textReceive;
+    std::vector<Ref<Item>> item;
+    std::array<BoxItem, 8> boxItem, boxHardItem;
+
+    int currentModel = Normal;
+    int currentPage = 0;
+    int starNum = 0; ///< earned on the page in view
+
+    void OnclickEasy() { ChangeModel(Normal); }
+    void OnclickHard() { ChangeModel(Hard); }
+    void OnclickLeft() { TurnPage(-1); }
+    void OnclickRight() { TurnPage(1); }
+    void OnChangeScroll();
+    void RefreshPage(bool isMove);
+    void SelectPage(bool isMove);
+
+    void initBox();
+    void OnClickBox();
+    void UpdateBox();
+    void OnClickReceive();
+    void OnClickBoxBack() { panelBox->hide(); }
+
+    void OnclickResLevel();
+    void OnclickGoldLevel();
+    void OnClickBack();
+
+    const std::array<Asset<Sprite>, 5>& Sprites() const { return currentModel == Hard ? sprite_Hards : sprite_Normals; }
+
+    void onCreate() override { instance = this; }
+    void onEnable() override;
+
+    FIELDS(PanelSelectChapter_New, ListPages, mapTrans, mapsWidth, bottomScro, scroValues, txt_chaptersName,
+           txt_chapters, colorArray, btn_Left, btn_right, sprite_Normals, sprite_Hards, img_Top, img_CurrentModel,
+           img_bottom, img_exit, txt_CurrentModel, unlockResLevel, unlockGoldLevel, obj_Reslock, obj_Goldlock,
+           teachRes0, teachGold0, startGame1, panelBox, sliderBox, txt_CurBox, imgPercent, imgStarBar2, txt_explain,
+           textStarCount, textCue, textReceive, item, boxItem, boxHardItem)
+    OPERATIONS(PanelSelectChapter_New, OnclickEasy, OnclickHard, OnclickLeft, OnclickRight, OnChangeScroll, OnClickBox,
+               OnClickReceive, OnClickBoxBack, OnclickResLevel, OnclickGoldLevel, OnClickBack)
+
+private:
+    void ChangeModel(int model);
+    void TurnPage(int step);
+    void StartLessons();
+    void OpenMode(const std::string& button, const SceneObject& lock, int unlockLevel, EnumUIType panel);
+    bool& ReceivedBox() const;
+
+    float initWidth = 0;     ///< where the strip stands at the first planet
+    bool isOnclick = false;  ///< a page is being turned: the names' own scrolling says nothing
+    bool firstEnter = false; ///< the next scrolling is the opening's own
+};
