@@ -29,6 +29,7 @@ protected:
         ground.add<Collider>().setBox({10, 1, 200}, {0, -0.5F, 0});
         hero.setPosition({0, 0, -5});
         hero.add<PlainHero>().animator = hero.add<Animator>();
+        SceneObject::create("Main Camera").add<Camera>();
         camera.add<CameraManager>().OriDoorTFs = {SceneObject::create("End"), SceneObject::create("End")};
         troop.Obj = world.resources->object("Prefab/Troops/ChuShou");
         troop.CreatPos = SceneObject::create("Place");

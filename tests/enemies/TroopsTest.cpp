@@ -1,0 +1,90 @@
+#include "Game.h"
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/content/Resources.h"
+#include "engine/input/Input.h"
+#include "foundation/ResourcePool.h"
+#include "stage/LevelManger.h"
+
+#include <cmath>
+
+namespace {
+
+/// Real troops and a real hero on the developers' field, at 60 frames a second.
+class TroopsTest : public Game {
+protected:
+    TroopsTest() {
+        world.scenes.load("Practice");
+        until(4, [] { return Player::Instance && Player::Instance->stateType == PlayerStateType::Move; });
+        hero().HP = hero().curHp = 100000;
+        for (const float z : {-30.0F, 30.0F}) {
+            SceneObject& door = SceneObject::create("Door");
+            door.setPosition({0, 0, z});
+            LevelManger::Instance->doorTFs.push_back(door);
+        }
+    }
+
+    static Player& hero() { return *Player::Instance; }
+
+    Enemy& spawn(const std::string& kind, float z) {
+        EnemyClass record;
+        record.isUseLevel = true;
+        record.enemyLevel = 1;
+        record.enemyCome = EnemyComeAnimation::Attack;
+        const Ref<SceneObject> troop = world.resources->object("Prefab/Troops/" + kind);
+        Enemy& made = *ResourcePool::Instance().Spawn(troop, {0, 0, hero().object().position().z + z}).get<Enemy>();
+        made.SpawnInit(record);
+        return made;
+    }
+
+    /// Runs for at most some seconds; tells whether it came true.
+    bool until(double seconds, const std::function<bool()>& condition) {
+        for (int i = 0; i < seconds * 60; ++i) {
+            if (condition()) return true;
+            frames(1, 1.0 / 60);
+        }
+        return condition();
+    }
+
+    void press(Key key) {
+        world.input->press(key);
+        frames(1, 1.0 / 60);
+        world.input->release(key);
+    }
+};
+
+} // namespace
+
+TEST_F(TroopsTest, OneChainOfBlowsKillsAllThatStandBeforeTheHeroAndThrowsThem) {
+    std::vector<Ref<Enemy>> troops;
+    for (const float z : {1.3F, 1.5F, 1.7F}) troops.push_back(spawn("ChuShou", z));
+    frames(2, 1.0 / 60);
+    for (const Ref<Enemy>& one : troops) one->isBorned = true;
+    for (int blow = 0; blow < 4; ++blow) {
+        press(Key::J);
+        run(0.4);
+    }
+    for (const Ref<Enemy>& one : troops) EXPECT_LE(one->curHp, 0);
+    run(0.3);
+    for (const Ref<Enemy>& one : troops)
+        EXPECT_NEAR(one->object().position().z, hero().object().position().z + 3, 1);
+    EXPECT_TRUE(until(2, [] { return LevelManger::Instance->LevelEnemys.empty(); }));
+}
+
+TEST_F(TroopsTest, FiveOfThemStrikeAboutOnceASecondAndHardlyEverTogether) {
+    for (const float z : {-8.0F, -6.0F, 6.0F, 8.0F, 10.0F}) spawn("ChuShou", z);
+    run(5);
+    int blows = 0, crowded = 0;
+    float life = hero().curHp;
+    until(60, [&] {
+        blows += hero().curHp < life;
+        life = hero().curHp;
+        const auto& troops = LevelManger::Instance->LevelEnemys;
+        crowded += std::count_if(troops.begin(), troops.end(), [](const Ref<Enemy>& one) {
+                       return one->curStateType == EnemyStateType::Attack || one->curStateType == EnemyStateType::Skill;
+                   }) > 3;
+        return false;
+    });
+    EXPECT_NEAR(blows, 60, 10);
+    EXPECT_LT(crowded, 60) << "frames with four attackers";
+}
