@@ -5,8 +5,10 @@
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "foundation/ConfigData.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
 #include "progress/DataManager.h"
-#include "stage/GameSceneManager.h"
+#include "progress/Payment.h"
 #include "stage/LevelManger.h"
 
 namespace {
@@ -34,10 +36,6 @@ T& field(Component& of, std::string_view name) {
 class HitsTest : public Game {
 protected:
     HitsTest() {
-        SceneObject& stage = SceneObject::create("Stage");
-        stage.keepAcrossScenes();
-        stage.hide();
-        GameSceneManager::Instance = stage.add<GameSceneManager>();
         world.scenes.load("Practice");
         run(1.2);
         hero().AttackBase = 110;
@@ -244,4 +242,64 @@ TEST_F(HitsTest, JumpingAwayFromAnAnnouncedSkillFillsTheGauge) {
     EXPECT_EQ(dodge(0.5), 0) << "still in reach";
     EXPECT_EQ(dodge(2), 10);
     EXPECT_TRUE(hero().CurDodgeEnemyInfos.empty());
+}
+
+TEST_F(HitsTest, AHealingSkillHealsAgainAndLeavesAShield) {
+    ConfigData& tables = *world.objects.first<ConfigData>();
+    tables.skillDamageConfigData[1000][1] = {.restorePoint = "2.5,10;1,50"};
+    hero().skills.at(0).MidSkill->skillTypeId = 1000;
+    hero().CurSkill = 0;
+    hero().AttackBase = 100;
+    hero().curHp = 1;
+    hero().HP = 5000;
+
+    SceneObject& shield = SceneObject::create("Shield", &hero().object());
+    shield.hide();
+    shield.add<PetShield>();
+    SceneObject& skill = SceneObject::create("Heal", &hero().object());
+    skill.hide();
+    Component& heal = skill.add(*ComponentType::named("PropertyAddSkill"));
+    field<Need<SceneObject>>(heal, "shieldObj") = shield;
+    field<float>(heal, "ContinueTm") = 3;
+    field<float>(heal, "IntervalTm") = 1;
+    skill.show();
+    frames(4 * 64, 1.0 / 64);
+    EXPECT_EQ(hero().curHp, 1 + 4 * 260) << "at once and after each second, the last included";
+    EXPECT_FALSE(skill.isActive());
+    hit(200);
+    EXPECT_EQ(hero().curHp, 1 + 4 * 260 - 50);
+}
+
+TEST_F(HitsTest, HeComesBackFromEveryDeath) {
+    const std::pair<const char*, std::function<void()>> doings[] = {
+        {"standing", [] {}},
+        {"in a blow", [&] { hero().SetAttack(); }},
+        {"in a jump", [&] { hero().SetJump(); }},
+        {"in a skill", [&] { hero().SetSkill(0); }},
+        {"in the fatal skill", [&] { hero().SetFatalSkill(); }},
+        {"frozen", [&] { hit(1, SpecialType::Ice); }},
+        {"stunned", [&] { hit(1, SpecialType::Stun); }},
+    };
+    Payment::AddItem(ZuanShi, 100000);
+    GamePanel& panel = *UIManager::mInstance().panelGame;
+    for (const auto& [doing, begin] : doings) {
+        SCOPED_TRACE(doing);
+        begin();
+        frames(5);
+        while (hero().curHp > 0) { // nothing reaches him in the fatal skill
+            hit(10000, SpecialType::None, HurtType::FlyHurt);
+            frames(1);
+        }
+        run(2);
+        ASSERT_TRUE(panel.tfRevive->isActive());
+        panel.OnClickRevive();
+        run(2);
+        hit(100);
+        EXPECT_EQ(hero().curHp, hero().HP) << "untouchable for a while";
+        run(4);
+        hero().SetAttack();
+        frames(3);
+        EXPECT_EQ(hero().stateType, PlayerStateType::Attack);
+        run(1);
+    }
 }
