@@ -50,6 +50,12 @@ void EffectCollider::onFrame() {
     CGEffectCollider::onFrame();
 }
 
+/// The blow of an announced skill is over: if it has hit nobody, the hero may have dodged it.
+void EffectCollider::onDisable() {
+    if (selfType != SelfType::Enemy || !target) return;
+    if (const Ref<Player> hero = target->object().get<Player>()) hero->SetDodgeSuccess(true, *enemy());
+}
+
 void EffectCollider::onTriggerEnter(SceneObject& other) {
     if (attackMode == AttackMode::Collider) Touch(other);
 }
@@ -110,8 +116,8 @@ void EffectCollider::HitEnemy(Enemy& victim) {
 
 void EffectCollider::HitTarget() {
     const AttackParam hit(*spawnParent, damagePoint);
-    if (const Ref<Player> hero = target->object().get<Player>()) hero->SetDodge(false, *enemy(), 0);
     target->ReceiveAttack(hit, specialAttack.rolled());
+    if (const Ref<Player> hero = target->object().get<Player>()) hero->SetDodgeSuccess(false, *enemy());
 }
 
 void EffectCollider::ShowHit(const SceneObject& victim) const {

@@ -33,6 +33,7 @@ public:
 
     void onCreate() override;
     void onFrame() override;
+    void onDisable() override;
     void onTriggerEnter(SceneObject& other) override;
     void onTriggerStay(SceneObject& other) override;
 

@@ -242,6 +242,26 @@ TEST_F(HitsTest, JumpingAwayFromAnAnnouncedSkillFillsTheGauge) {
     EXPECT_EQ(dodge(0.5), 0) << "still in reach";
     EXPECT_EQ(dodge(2), 10);
     EXPECT_TRUE(hero().CurDodgeEnemyInfos.empty());
+
+    // The same with the hit box of a real skill.
+    const auto strike = [&](float away) {
+        gauge = 0;
+        hero().object().setPosition({0, 0, 0});
+        hero().SetDodge(true, enemy, 3);
+        EffectCollider& blow = box(EffectCollider::AttackMode::Collider);
+        blow.selfType = SelfType::Enemy;
+        blow.isHorizontal = true;
+        blow.object().setParent(&enemy.object());
+        blow.SetInit(enemy, hero(), {});
+        hero().SetJump();
+        hero().object().setPosition({0, 0, -away});
+        frames(3);
+        blow.object().hide();
+        run(1);
+        return gauge;
+    };
+    EXPECT_EQ(strike(8), 10);
+    EXPECT_EQ(strike(0), 0);
 }
 
 TEST_F(HitsTest, AHealingSkillHealsAgainAndLeavesAShield) {
