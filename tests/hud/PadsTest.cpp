@@ -8,15 +8,14 @@ protected:
         world.input->touch(0, pixels);
         frames(1);
     }
-    int direction() const { return hero.bePointMoveRight - hero.bePointMoveLeft; }
+    int direction() { return hero().bePointMoveRight - hero().bePointMoveLeft; }
 };
 
 TEST_F(PadsTest, TheStickFollowsTheFingerAndLetsGoWithIt) {
     data.controlKind = 2;
     for (const Vec2 screen : {Vec2(1280, 720), Vec2(1920, 1080), Vec2(2400, 1080)}) {
         world.input->resize(screen);
-        GamePanel& hud = open();
-        const Joystick& stick = *hud.controlPad[1]->get<Joystick>();
+        const Joystick& stick = *reopen().controlPad[1]->get<Joystick>();
         const Vec2 base = world.interface->toScreen(stick.joystickRect->object().position());
         const float unit = screen.y / 540;
         const auto knob = [&] { return stick.controlcenter->anchored().x; };
@@ -25,9 +24,11 @@ TEST_F(PadsTest, TheStickFollowsTheFingerAndLetsGoWithIt) {
         EXPECT_EQ(direction(), 0) << screen.x;
         drag(base + Vec2(40 * unit, 0));
         EXPECT_NEAR(knob(), 40, 0.01);
-        EXPECT_EQ(direction(), 1);
         drag(base + Vec2(100 * unit, 0));
         EXPECT_NEAR(knob(), 57, 0.01) << "the rim";
+        const float before = hero().object().position().z;
+        run(0.2);
+        EXPECT_GT(hero().object().position().z, before + 0.5F);
         drag(base - Vec2(20 * unit, 0));
         EXPECT_EQ(direction(), -1);
         drag(base + Vec2(350 * unit, 0));
@@ -38,19 +39,16 @@ TEST_F(PadsTest, TheStickFollowsTheFingerAndLetsGoWithIt) {
         frames(1);
         EXPECT_EQ(knob(), 0);
         EXPECT_EQ(direction(), 0);
-        panels().CloseUI(EnumUIType::GamePanel);
-        frames(1);
     }
 }
 
 TEST_F(PadsTest, AFingerSlidesFromOneArrowToTheOther) {
-    GamePanel& hud = open();
-    const Vec2 middle = world.interface->toScreen(hud.controlPad[0]->position());
+    const Vec2 middle = world.interface->toScreen(hud().controlPad[0]->position());
     drag(middle - Vec2(60, 0));
     EXPECT_EQ(direction(), -1);
     drag(middle + Vec2(60, 0));
     EXPECT_EQ(direction(), 1);
-    hud.AllPressUp();
+    hud().AllPressUp();
     frames(1);
     EXPECT_EQ(direction(), 0) << "a released pad waits for the next press";
 }

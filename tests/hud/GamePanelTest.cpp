@@ -1,0 +1,131 @@
+#include "Fight.h"
+#include "engine/canvas/Text.h"
+#include "progress/Payment.h"
+
+class GamePanelTest : public Fight {
+protected:
+    static std::string text(const Ref<Text>& one) { return one->text; }
+    void tapButton(const std::string& name) {
+        tap(EnumUIType::GamePanel, name);
+        run(0.12); // the click gate
+    }
+};
+
+TEST_F(GamePanelTest, SaysWhatTheStageAsksFor) {
+    setGoals({{.chapterGoalType = ChapterGoalType::TimeLimit, .limitTm = 90.9F},
+              {.chapterGoalType = ChapterGoalType::HpHave, .hpSurplus = 0.755F},
+              {.chapterGoalType = ChapterGoalType::EnemyMutiple,
+               .enemyGoal = {{EnemyType::FlyEnemy, 3}, {EnemyType::Spider, 2}}},
+              {.chapterGoalType = ChapterGoalType::PetNoDead}});
+    EXPECT_EQ(hud().GetGoal(), "90秒内通关通关血量不低于75%击杀3只机械鸟2只寄生兽");
+    data.selectChapterMode = 3;
+    EXPECT_EQ(hud().GetGoal(), "90秒内通关");
+    data.selectChapterMode = 0;
+    data.selectChapterI = -1;
+    EXPECT_EQ(hud().GetGoal(), "");
+}
+
+TEST_F(GamePanelTest, TheWatchCountsDownAndTurnsRed) {
+    setGoals({{.chapterGoalType = ChapterGoalType::TimeLimit, .limitTm = 130.5F}});
+    reopen();
+    const auto after = [&](float seconds) {
+        stage.curLevelUsedTm = seconds;
+        frames(1);
+        return text(hud().textWatch);
+    };
+    EXPECT_EQ(after(5), "02:05");
+    EXPECT_EQ(after(109), "00:21");
+    EXPECT_FALSE(hud().gObjWatchRed->isActive());
+    EXPECT_EQ(after(111), "00:19");
+    EXPECT_TRUE(hud().gObjWatchRed->isActive());
+}
+
+TEST_F(GamePanelTest, PointsTheWayWhenNobodyIsLeft) {
+    reopen();
+    run(2.9);
+    EXPECT_FALSE(hud().gObjGo->isActive());
+    run(0.15);
+    EXPECT_TRUE(hud().gObjGo->isActive());
+}
+
+TEST_F(GamePanelTest, TheRollCoolsDown) {
+    EXPECT_EQ(text(hud().textRollCD), "");
+    tapButton("btnRoll");
+    EXPECT_EQ(hero().stateType, PlayerStateType::RushAttack);
+    run(0.8);
+    EXPECT_EQ(text(hud().textRollCD), "0");
+    tapButton("btnRoll");
+    EXPECT_EQ(hero().stateType, PlayerStateType::Move);
+    run(0.8);
+    EXPECT_EQ(text(hud().textRollCD), "");
+    tapButton("btnJump");
+    tapButton("btnRoll");
+    EXPECT_EQ(hero().stateType, PlayerStateType::Jump) << "not in the air";
+}
+
+TEST_F(GamePanelTest, ASkillCoolsDownOnceItHasBegun) {
+    data._savePlayers[0].stageI = 1;
+    hud().UpdateDisplay();
+    EXPECT_FALSE(hud().objSkill[1]->isActive()) << "the second skill comes with the second star";
+    tapButton("btnSkill0");
+    EXPECT_EQ(hero().stateType, PlayerStateType::Skill);
+    const float whole = hero().skills[0].MidSkill->skillCd;
+    EXPECT_NEAR(hud().skillCD[0], whole, 0.2);
+    run(whole - 1);
+    EXPECT_EQ(text(hud().textSkillCD[0]), "") << "the last second has no number";
+    EXPECT_GT(hud().skillCD[0], 0);
+    run(1.2);
+    tapButton("btnSkill0");
+    EXPECT_EQ(hero().stateType, PlayerStateType::Skill);
+}
+
+TEST_F(GamePanelTest, EachRevivalCostsMore) {
+    Payment::AddItem(ZuanShi, 650 - Payment::GetItem(ZuanShi)->Count());
+    for (const int left : {550, 350, 50}) {
+        hud().ChargingBeforeDead();
+        run(2);
+        EXPECT_TRUE(hud().countDown[7]->isActive());
+        tapButton("btnRevive");
+        EXPECT_EQ(Payment::GetItem(ZuanShi)->Count(), left);
+        EXPECT_FALSE(hud().tfRevive->isActive());
+        run(2);
+    }
+    hud().ChargingBeforeDead();
+    tapButton("btnRevive");
+    EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelTanChu)) << "too few";
+    run(9.2);
+    EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelFailure_New));
+    EXPECT_FALSE(panels().IsOpen(EnumUIType::GamePanel));
+}
+
+TEST_F(GamePanelTest, LeavingEndsEveryPauseAndTheCountdown) {
+    reopen().ChargingBeforeDead();
+    hud().SetOrganActive([] {});
+    press(Key::Back);
+    EXPECT_TRUE(hud().tfPause->isActive());
+    tapButton("btnPauseExit");
+    tapButton("btnExitGiveUp");
+    press(Key::Back);
+    EXPECT_TRUE(hud().tfPause->isActive()) << "it can be paused again";
+    tapButton("btnPauseExit");
+    tapButton("btnExitSure");
+    run(12);
+    EXPECT_EQ(world.clock.scale(), 1);
+    EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelSelectLantaixia));
+    for (const EnumUIType gone : {EnumUIType::GamePanel, EnumUIType::PanelLoading, EnumUIType::PanelFailure_New})
+        EXPECT_FALSE(panels().IsOpen(gone));
+}
+
+TEST_F(GamePanelTest, AShortPressIsOneBlow) {
+    const Vec2 button = world.interface->toScreen(detail::findBelow(hud().object(), "btnAttack")->position());
+    const auto pressFor = [&](double seconds) {
+        world.input->touch(0, button);
+        run(seconds);
+        hero().willAttack = true;
+        world.input->lift(0);
+        frames(1);
+        return hero().willAttack;
+    };
+    EXPECT_TRUE(pressFor(0.1)) << "the next blow stays queued";
+    EXPECT_FALSE(pressFor(0.3));
+}
