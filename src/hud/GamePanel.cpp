@@ -95,8 +95,7 @@ bool GamePanel::IsPartner() { return LevelManger::Instance->CurIsUsePet; }
 
 int GamePanel::ShownHero() const {
     if (isInShiYong) return shiyongIndex;
-    const DataManager& data = *DataManager::Instance;
-    return IsPartner() ? data.curPlayerArray[1] : data.curPlayerI;
+    return IsPartner() ? Partner() : DataManager::Instance->curPlayerI;
 }
 
 void GamePanel::SetUICameraDepth(float depth) { UIStart::instance->UICamera->depth = depth; }
@@ -120,8 +119,8 @@ void GamePanel::UpdatePoint() {
     for (int i = 0; i < std::ssize(effectBtnKO); ++i) effectBtnKO[i]->setActive(isReady && i == ShownHero());
 
     if (!isInShiYong || IsPartner()) {
-        const int shown = IsPartner() ? data.curPlayerArray[1] : data.curPlayerI;
-        ShowName(shown, data._savePlayers.at(shown).level);
+        const int shown = IsPartner() ? Partner() : data.curPlayerI;
+        ShowName(shown, LevelOf(shown));
     }
     if (GameManager::Instance->gamestate == GameState::Win) {
         goMonstHp->hide();

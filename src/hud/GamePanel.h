@@ -146,6 +146,7 @@ public:
     std::vector<Ref<SceneObject>> imgBuff;
     bool isInClickBuff = false;
 
+    void ShowPads(); ///< the control that the player has chosen
     void OnClickBuff(int i);
     void OnClickSwitchPad();
     void OnClickForward();
@@ -302,7 +303,9 @@ private:
     static constexpr float UsualDepth = 2, CutInDepth = 20; ///< of the interface camera, below or above the stage's
 
     static bool IsPartner(); ///< the partner is in control
+    static int Partner();    ///< -1: none
     static int ControlledMember();
+    static int LevelOf(int hero);
     int ShownHero() const; ///< the one in control, also on trial
     static bool IsTeaching();
     bool IsLost() const; ///< the stage is over, whatever the hero's end still has under way
@@ -328,10 +331,9 @@ private:
     void ShowSkillCD();
     float& SkillLeft(int slot);
     void UpdateSkill2();
-    void PlaceEnergyBar(float aboveHead);
+    void PlaceEnergyBar();
     void UpdateEnergyBar();
     void UpdateBuff();
-    void ShowPads();
 
     bool hasSetSkill2True = false; ///< the second skill became free in this stage
 

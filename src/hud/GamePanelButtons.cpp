@@ -147,15 +147,15 @@ bool GamePanel::isEnergyEnough() {
     if (energyBarTime <= 0) gObjEnergyBar->alpha = 0;
     energyBarTime = ShowTime;
     gObjEnergyBar->object().show();
-    PlaceEnergyBar(-3);
+    PlaceEnergyBar();
     energyReturn = imgEnergyBar->fillAmount >= consumePersent;
     if (energyReturn) imgEnergyBar->fillAmount -= consumePersent;
     return energyReturn;
 }
 
-void GamePanel::PlaceEnergyBar(float aboveHead) {
+void GamePanel::PlaceEnergyBar() {
     const Player& hero = *Player::Instance;
-    PlaceOver(gObjEnergyBar->object(), hero.object().position() + Up * (hero.characterControllerHeight + aboveHead));
+    PlaceOver(gObjEnergyBar->object(), hero.object().position() + Up * (hero.characterControllerHeight - 1));
 }
 
 void GamePanel::UpdateEnergyBar() {
@@ -166,7 +166,7 @@ void GamePanel::UpdateEnergyBar() {
     refilled += addBarPersent * passed;
     if (isShown) {
         energyBarTime -= passed;
-        PlaceEnergyBar(-1);
+        PlaceEnergyBar();
         gObjEnergyBar->alpha = moveToward(gObjEnergyBar->alpha, energyBarTime > FadeTime ? 1 : 0, passed / FadeTime);
     } else {
         imgEnergyBar->fillAmount += std::exchange(energyUncountTime, 0.0F);

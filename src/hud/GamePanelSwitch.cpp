@@ -15,7 +15,7 @@ static constexpr int TrialLevel = 5;
 
 void GamePanel::OnClickSwitchRole() {
     DataManager& data = *DataManager::Instance;
-    const bool isFirstStage = data.savePassChapterI == 0 && data.curPlayerArray[1] >= 0;
+    const bool isFirstStage = data.savePassChapterI == 0 && Partner() >= 0;
     if (changeCd > 0 || (isFirstStage && !data.isFirstChangePet)) return;
     if (isFirstStage && !std::exchange(isTeachChangePet, true)) data.SetEndTeach();
     SetChangePlayer(false);
@@ -23,7 +23,7 @@ void GamePanel::OnClickSwitchRole() {
 }
 
 void GamePanel::SetChangePlayer(bool) {
-    if (DataManager::Instance->curPlayerArray[1] < 0) return;
+    if (Partner() < 0) return;
     AllPressUp();
     if (IsPartner() || Player::Instance->isCanChangePlayer()) SetChangePlayerTail();
 }
@@ -68,8 +68,8 @@ void GamePanel::UpdateDisplay() {
         UpdateDisplay2(shiyongIndex, trialLevel);
         return;
     }
-    ShowName(data.curPlayerI, data._savePlayers.at(data.curPlayerI).level);
-    const int partner = data.curPlayerArray[1];
+    ShowName(data.curPlayerI, LevelOf(data.curPlayerI));
+    const int partner = Partner();
     obj_SecondRole->setActive(partner >= 0);
     imgHeadLtx[0]->sprite = spLantaixia.at(ControlledMember());
     if (partner >= 0) imgHeadLtx[1]->sprite = spLantaixia.at(IsPartner() ? data.curPlayerArray[0] : partner);
@@ -83,13 +83,27 @@ void GamePanel::UpdateDisplay2(int index, int level) {
     ChangeSkillImg(IsPartner() ? ControlledMember() : index);
 }
 
-/// Of the team of two.
-int GamePanel::ControlledMember() { return DataManager::Instance->curPlayerArray[IsPartner() ? 1 : 0]; }
+/// A hero who has only come to be tried fights alone, as strong as he was lent.
+int GamePanel::Partner() {
+    const DataManager& data = *DataManager::Instance;
+    return data.isGameRoleTry ? -1 : data.curPlayerArray[1];
+}
+
+int GamePanel::ControlledMember() {
+    const DataManager& data = *DataManager::Instance;
+    return data.isGameRoleTry ? data.curPlayerI : data.curPlayerArray[IsPartner() ? 1 : 0];
+}
+
+int GamePanel::LevelOf(int hero) {
+    const DataManager& data = *DataManager::Instance;
+    return data.isGameRoleTry ? LevelManger::Instance->AppointRolePropertys.level : data._savePlayers.at(hero).level;
+}
 
 /// Icons and locks. Each star opens a skill, the third the KO.
 void GamePanel::ChangeSkillImg(int hero) {
     const DataManager& data = *DataManager::Instance;
-    const int stars = data._savePlayers.at(ControlledMember()).stageI;
+    const int stars = data.isGameRoleTry ? LevelManger::Instance->AppointRolePropertys.roleStageI
+                                         : data._savePlayers.at(ControlledMember()).stageI;
     for (int i = 0; i < std::ssize(objSkill); ++i) {
         imgSkill[i]->sprite = data.playerSkillSprite.at(hero).normalSkillSprites.at(i);
         objSkill[i]->setActive(stars > i);

@@ -30,6 +30,7 @@ void PanelTutorial::ShowTip(const TeachStep& teachMove) {
 }
 
 void PanelTutorial::SetShowCurTeach() {
+    constexpr float LowControl = 5; ///< below the middle, in world units; the edge is at 10
     SceneObject& control = *curStep.TeachTF;
     if (!curStep.OriginalParentTF) {
         curStep.OriginalParentTF = control.parent();
@@ -46,6 +47,8 @@ void PanelTutorial::SetShowCurTeach() {
     const TeachStage& stage = curTeachStage;
     const Vec3 pointed = stage.isNeedSetPos ? control.toWorld(stage.pos) : control.position();
     handParentRTF->setPosition({pointed.x, pointed.y, handParentRTF->position().z});
+    // Below a low control there is no room for a hand.
+    handParentRTF->setLocalAngles({0, 0, pointed.y < object().position().y - LowControl ? 160 : 0});
     handParentRTF->show();
     explainTF->setActive(!stage.isHideexplainTF);
     explainText->text = stage.explainString;

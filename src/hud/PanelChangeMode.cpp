@@ -1,0 +1,31 @@
+#include "hud/PanelChangeMode.h"
+
+#include "engine/canvas/Toggle.h"
+#include "foundation/EventTriggerListener.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+
+static const Registered<PanelChangeMode> registeredPanelChangeMode;
+
+void PanelChangeMode::onStart() {
+    BindClick(btnSure, *this, &PanelChangeMode::OnClickSure);
+    BindClick(btnExit, *this, &PanelChangeMode::OnClickExit);
+    (DataManager::Instance->controlKind == 2 ? togCross : togForward)->set(true);
+}
+
+void PanelChangeMode::OnClickSure() {
+    DataManager& data = *DataManager::Instance;
+    data.controlKind = togCross->isOn() ? 2 : 1;
+    data.SetSaveData();
+    if (const Ref<GamePanel> hud = UIManager::mInstance().panelGame) hud->ShowPads();
+    OnClickExit();
+}
+
+void PanelChangeMode::OnClickExit() {
+    UIManager& panels = UIManager::mInstance();
+    panels.CloseUI(EnumUIType::PanelChangeMode);
+    DataManager& data = *DataManager::Instance;
+    const Ref<GamePanel> hud = panels.panelGame;
+    if (hud && data.savePassChapterI <= 0)
+        data.SetStartTeach(data.controlKind == 2 ? hud->tutorialCorss : hud->tutorialForward);
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+class Toggle;
+
+/// Asks how the hero shall be steered: by two arrows or a stick.
+class PanelChangeMode : public Component {
+public:
+    Need<Toggle> togForward, togCross;
+    Need<SceneObject> btnSure, btnExit;
+
+    void OnClickSure();
+    void OnClickExit();
+
+    void onStart() override;
+
+    FIELDS(PanelChangeMode, togForward, togCross, btnSure, btnExit)
+};

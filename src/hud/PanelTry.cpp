@@ -1,0 +1,45 @@
+#include "hud/PanelTry.h"
+
+#include "combat/Player.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
+
+static const Registered<PanelTry> registeredPanelTry;
+
+void PanelTry::Init(int roleId) {
+    curRoleId = roleId;
+    for (int i = 0; i < std::ssize(Allroles); ++i) Allroles[i]->setActive(i == roleId);
+}
+
+void PanelTry::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [] {}); // the back key doesn't decline
+}
+
+void PanelTry::OnclickTry() {
+    SoundManager::self->SetEffectAC(SoundManager::self->exit_);
+    UIManager::mInstance().CloseUI(EnumUIType::PanelTry);
+
+    // The player's record stays as it is: it may be saved at any moment.
+    DataManager& data = *DataManager::Instance;
+    GameSceneManager& scene = *GameSceneManager::Instance;
+    scene.object().add<TrialEnd>().ownHero = data.curPlayerI;
+    data.isGameRoleTry = true;
+    data.curPlayerI = curRoleId;
+    LevelManger& stage = *LevelManger::Instance;
+    stage.isUseAppointRole = true;
+    stage.AppointRolePropertys = {
+        .RoleID = curRoleId, .level = 10, .weaponID = 0, .roleStageI = 3, .weaponLv = 1, .weaponStageI = 1};
+
+    if (Player::Instance) Player::Instance->object().hide();
+    scene.InitPlayer();
+    if (const Ref<GamePanel> hud = UIManager::mInstance().panelGame) hud->UpdateDisplay();
+}
+
+void TrialEnd::onDestroy() {
+    DataManager::Instance->isGameRoleTry = false;
+    DataManager::Instance->curPlayerI = ownHero;
+}
