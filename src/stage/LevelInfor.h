@@ -57,6 +57,9 @@ struct LevelGoal {
            enemyKillCnt, fatalSkillUseCnt, DodgeAttackCnt)
 };
 
+/// What a goal asks, in words; nothing for the kinds that have none.
+std::string GoalText(const LevelGoal& goal);
+
 /// The near view at a stage's win.
 struct CameraProperty {
     float distance = 0, height = 0, width = 0, speed = 0, timeScale = 0, waitTm = 0;

@@ -8,12 +8,11 @@
 #include "foundation/UIStart.h"
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
-#include "progress/EnargyManager.h"
 #include "progress/Payment.h"
 #include "screens/title_chapters/Item.h"
 #include "screens/title_chapters/PanelGetNew.h"
+#include "screens/title_chapters/TeamPage.h"
 #include "sdk/Logment.h"
-#include "shop/PanelTanChu.h"
 #include "stage/LevelManger.h"
 
 #include <numeric>
@@ -26,7 +25,6 @@ namespace {
 
 constexpr int ChapterAdvert = 3;
 constexpr double SlideTime = 0.5;
-constexpr int EnergyPage = 3;      ///< of the shortage pop-up
 constexpr int LastGuidedStage = 2; ///< up to it the finger shows the way
 constexpr const char* ChapterPageName = "选关界面";
 
@@ -92,13 +90,8 @@ void ChapterItem_New::RolePowerJudge() {
 }
 
 void ChapterItem_New::StartGame() {
-    UIManager& panels = UIManager::mInstance();
-    if (!EnargyManager::self->updateEnargy(-1) && !Version::mInstance().IsApply) {
-        panels.OpenUI(EnumUIType::PanelTanChu);
-        panels.GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->Init(EnergyPage);
-        return;
-    }
-    panels.CloseUI({EnumUIType::PanelChapterGoal_New, EnumUIType::PanelSelectChapter_New});
+    if (!TeamPage::PayEnergy()) return;
+    UIManager::mInstance().CloseUI({EnumUIType::PanelChapterGoal_New, EnumUIType::PanelSelectChapter_New});
     LevelManger::Instance->loadGameLevel(DataManager::Instance->selectChapterI);
 }
 

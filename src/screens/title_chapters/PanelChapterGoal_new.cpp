@@ -1,0 +1,145 @@
+#include "screens/title_chapters/PanelChapterGoal_new.h"
+
+#include "foundation/ConfigData.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Texts.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "foundation/UIStart.h"
+#include "progress/DataManager.h"
+#include "progress/EnargyManager.h"
+#include "screens/title_chapters/Item.h"
+#include "sdk/Logment.h"
+#include "shop/PanelTanChu.h"
+#include "stage/LevelManger.h"
+
+static const Registered<PanelChapterGoal_new> registeredPanelChapterGoal_new;
+
+namespace {
+
+constexpr int StagesOfChapter = 5, LastGuidedPass = 2;
+constexpr int HardMode = 1;
+constexpr int SweepStars = 3;
+constexpr double SweepTipTime = 1;
+constexpr int SweepPage = 1, MoreEnergyPage = 3; ///< of the shortage pop-up
+
+bool IsHard() { return DataManager::Instance->selectChapterMode == HardMode; }
+const LevelInfor& ChosenStage() { return LevelManger::Instance->levelInfors.at(DataManager::Instance->selectChapterI); }
+const std::vector<LevelGoal>& StarGoals() {
+    return LevelManger::Instance->levelStarsInfors.at(DataManager::Instance->selectChapterI).levelGoals;
+}
+void PlayTap() { SoundManager::self->SetEffectAC(SoundManager::self->exit); }
+
+} // namespace
+
+void PanelChapterGoal_new::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
+    obj_PowerJudge->hide();
+    RepairTeam();
+    UIStart::instance->ComeIn(*this, [this] {
+        if (DataManager::Instance->savePassChapterI <= LastGuidedPass) DataManager::Instance->SetStartTeach(starGame2);
+    });
+    RefreshPage();
+}
+
+void PanelChapterGoal_new::RefreshPage() {
+    const DataManager& data = *DataManager::Instance;
+    txt_Level->text = fmt::format("关卡{}-{}", data.selectPlanetI + 1, data.selectChapterI % StagesOfChapter + 1);
+    ShowDrops();
+    ShowTeam();
+    int power = 0;
+    for (const int hero : data.curPlayerArray)
+        if (hero >= 0) power = std::max(power, data.fighterPower.at(hero));
+    txt_Power->text = fmt::format("当前战力：{}", power);
+    txt_tuijian->text = fmt::format("推荐战力：{}", RecommendedPower());
+    UpdateNewGoal();
+}
+
+void PanelChapterGoal_new::ShowDrops() {
+    const DataManager& data = *DataManager::Instance;
+    const int stage = data.selectChapterI;
+    const StageProduce_Data& row = ConfigData::Instance()
+                                       .levelProduceConfigData.at((IsHard() ? DataManager::StarHardLevel : 0) + stage)
+                                       .at(stage + 1);
+    const auto drops = split(data.savePassChapterI > stage ? row.produces : row.produces2, ';');
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        const auto fields = i < drops.size() ? split(drops[i], ',') : std::vector<std::string_view>();
+        const bool isWhole = fields.size() == 5;
+        items[i]->object().setActive(isWhole);
+        if (isWhole) items[i]->SetInit(static_cast<ItemIdEnum>(readInt(fields[0]).value_or(0)), -1);
+    }
+}
+
+void PanelChapterGoal_new::UpdateNewGoal() {
+    const std::vector<LevelGoal>& goals = StarGoals();
+    for (std::size_t i = 0; i < obj_Goals.size(); ++i) {
+        obj_Goals[i]->setActive(i < goals.size());
+        if (i < goals.size()) txt_Goals.at(i)->text = GoalText(goals[i]);
+    }
+}
+
+void PanelChapterGoal_new::UpdateGoal() {
+    textGoal->text.clear();
+    for (const LevelGoal& goal : StarGoals()) textGoal->text += GoalText(goal);
+}
+
+int PanelChapterGoal_new::RecommendedPower() const {
+    return IsHard() ? ChosenStage().RecommendHardPower : ChosenStage().RecommendPower;
+}
+
+// ---------------------------------------------------------------- into the fight
+
+void PanelChapterGoal_new::Onclick() {
+    PlayTap();
+    RolePowerJudge();
+}
+
+void PanelChapterGoal_new::RolePowerJudge() {
+    const DataManager& data = *DataManager::Instance;
+    int power = 0;
+    for (const int hero : data.curPlayerArray)
+        if (hero >= 0) power += data.fighterPower.at(hero);
+    if (power >= RecommendedPower() || data.savePassChapterI < 0) return StartGame();
+    obj_PowerJudge->show();
+    Logment::LogButton("关卡准备界面", "战力不足");
+}
+
+void PanelChapterGoal_new::OnclickQixingStar() {
+    PlayTap();
+    StartGame();
+}
+
+void PanelChapterGoal_new::OnclickCloseJudge() {
+    PlayTap();
+    obj_PowerJudge->hide();
+}
+
+void PanelChapterGoal_new::StartGame() {
+    DataManager& data = *DataManager::Instance;
+    data.SetEndTeach();
+    if (!PayEnergy()) return;
+    Logment::LogButton(fmt::format("{}关卡目标界面{}", IsHard() ? "困难" : "普通", data.selectChapterI), "开始游戏");
+    UIManager::mInstance().CloseUI({EnumUIType::PanelChapterGoal_New, EnumUIType::PanelSelectChapter_New});
+    LevelManger::Instance->loadGameLevel(data.selectChapterI);
+}
+
+void PanelChapterGoal_new::OnClickSweep() {
+    PlayTap();
+    Logment::LogButton("关卡目标界面", "扫荡按钮");
+    const DataManager& data = *DataManager::Instance;
+    if ((IsHard() ? data.chapterHardStars : data.chapterStars).at(data.selectChapterI) < SweepStars) {
+        textTips->text = "三星通关才能扫荡";
+        gObjTips->show();
+        return Tool::SetCoroutine(
+            *this, [tip = gObjTips] { tip->hide(); }, SweepTipTime);
+    }
+    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
+    UIManager::mInstance()
+        .GetUI<PanelTanChu>(EnumUIType::PanelTanChu)
+        ->Init(EnargyManager::self->CurEnargy() < 1 ? MoreEnergyPage : SweepPage);
+}
+
+void PanelChapterGoal_new::OnClickBack() {
+    PlayTap();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelChapterGoal_New);
+}

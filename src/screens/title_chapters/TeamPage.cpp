@@ -1,0 +1,107 @@
+#include "screens/title_chapters/TeamPage.h"
+
+#include "foundation/ConfigData.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/StartObjects.h"
+#include "foundation/UIManager.h"
+#include "foundation/Version.h"
+#include "progress/DataManager.h"
+#include "progress/EnargyManager.h"
+#include "shop/PanelTanChu.h"
+
+static const Registered<RoleItem> registeredRoleItem;
+
+namespace {
+
+constexpr int EnergyPage = 3; ///< of the shortage pop-up
+
+Asset<Sprite> HeroIcon(int hero) { return ImageManager::Instance->spItem.at(DataManager::GetPlayerItemId(hero) - 1); }
+
+} // namespace
+
+void TeamPage::OnclickSelectRole(int index) {
+    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    obj_SelectRole->setActive(!obj_SelectRole->isSwitchedOn());
+    DataManager::Instance->curSelectIndex = index;
+    InitRole();
+}
+
+void TeamPage::InitRole() {
+    for (SceneObject* old : trans_Parent->children()) old->destroy();
+    for (int id = 0; id < static_cast<int>(DataManager::Instance->_savePlayers.size()); ++id)
+        roleItem->copyUnder(trans_Parent.get()).get<RoleItem>()->Init(id);
+}
+
+void TeamPage::OnclickOnekeySelect() {
+    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    DataManager::Instance->GetTeamRoles();
+    RefreshPage();
+}
+
+bool TeamPage::PayEnergy() {
+    if (EnargyManager::self->updateEnargy(-1) || Version::mInstance().IsApply) return true;
+    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
+    UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->Init(EnergyPage);
+    return false;
+}
+
+void TeamPage::RepairTeam() {
+    DataManager& data = *DataManager::Instance;
+    auto& [leader, partner] = data.curPlayerArray;
+    if (leader >= 0 && data._savePlayers.at(leader).isHave) return;
+    if (data.TryPlayerId != -1) partner = leader; // who is on trial goes on as the partner
+    leader = 0;
+    if (partner == leader) partner = -1;
+    data.SetSaveData();
+}
+
+void TeamPage::ShowTeam() {
+    DataManager& data = *DataManager::Instance;
+    data.GetPower();
+    data.curPlayerI = data.curPlayerArray[0];
+    const auto show = [&](int place, Text& name, Text& level, const std::vector<Ref<SceneObject>>& stars) {
+        const int hero = data.curPlayerArray[place];
+        const bool isThere = hero >= 0;
+        name.object().setActive(isThere);
+        level.object().setActive(isThere);
+        img_Roles.at(place)->setEnabled(isThere);
+        for (int i = 0; i < static_cast<int>(stars.size()); ++i)
+            stars[i]->setActive(isThere && i < data._savePlayers.at(hero).stageI);
+        if (!isThere) return;
+        const int itsLevel = data._savePlayers.at(hero).level;
+        img_Roles[place]->sprite = HeroIcon(hero);
+        name.text = ConfigData::Instance().roleConfigData.at(hero).at(itsLevel).name;
+        level.text = fmt::format("等级：{}", itsLevel);
+    };
+    show(0, *txt_Role01Name, *txt_Role01Level, obj_Role01Stars);
+    show(1, *txt_Role02Name, *txt_Role02Level, obj_Role02Stars);
+}
+
+// ---------------------------------------------------------------- a hero to pick
+
+void RoleItem::Init(int id) {
+    RoleID = id;
+    curImag->sprite = HeroIcon(id);
+    obj_Lock->setActive(!DataManager::Instance->_savePlayers.at(id).isHave);
+}
+
+void RoleItem::OnclickRole() {
+    DataManager& data = *DataManager::Instance;
+    const Ref<TeamPage> page = object().inParents<TeamPage>();
+    if (data._savePlayers.at(RoleID).isHave || data.TryPlayerId == RoleID) {
+        auto& team = data.curPlayerArray;
+        const int place = data.curSelectIndex, other = 1 - place;
+        if (team[other] == RoleID) { // the two change places
+            if (team[place] < 0) return;
+            team[other] = team[place];
+        }
+        team[place] = RoleID;
+        data.curPlayerI = team[0];
+        page->obj_SelectRole->hide();
+    } else {
+        data.panelShowTips->ShowWordTips("请先解锁该人物");
+    }
+    data.SetSaveData();
+    page->RefreshPage();
+}
