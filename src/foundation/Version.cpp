@@ -101,6 +101,8 @@ bool Version::Jump(int kind) {
     if (!IsApply) return false;
     if (kind == 2) UIManager::mInstance().OpenUI(Panel::PanelSelectLantaixia);
     if (kind == 1) {
+        int& stage = DataManager::Instance->selectChapterI;
+        stage = std::max(stage, 0); // a new player has chosen none
         UIManager::mInstance().OpenUI(Panel::PanelChapterGoal_New);
         if (const Ref<SelectManager> stage = SelectManager::self) {
             stage->CloseRole();

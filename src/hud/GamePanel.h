@@ -344,7 +344,6 @@ private:
     void SetRevived();
 
     // ---- leaving
-    Sequence StartGoBackCapter();
 
     bool isClickExit = false; ///< the player has left the stage
 

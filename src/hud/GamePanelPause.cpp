@@ -1,8 +1,5 @@
 #include "combat/Player.h"
 #include "engine/World.h"
-#include "foundation/PanelLoading.h"
-#include "foundation/Pool.h"
-#include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
@@ -12,6 +9,7 @@
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
+#include "stage/StageExit.h"
 
 void GamePanel::OnClickPause() {
     const Ref<Player> hero = IsPartner() ? GameSceneManager::Instance->nowPlayer : Player::Instance;
@@ -51,26 +49,10 @@ void GamePanel::OnClickExitSure() {
     LevelManger::Instance->isGameOver = true;
 
     DataManager& data = *DataManager::Instance;
-    const Ref<GameSceneManager> scene = GameSceneManager::Instance;
     if (data.curPetI >= 0 && !data._savePets.at(data.curPetI).isHave) data.curPetI = 0;
-    SavePlayer& hero = data._savePlayers.at(data.curPlayerI);
-    if (!hero.isHave)
-        hero.level = 1;
-    else if (scene && scene->isShiYongX)
-        hero.level = scene->OriSongNiLevel;
+    StageExit::RestoreHero();
 
     SoundManager::Click();
     GameManager::Instance->gamestate = GameState::Failed;
-    run(StartGoBackCapter());
-}
-
-Sequence GamePanel::StartGoBackCapter() {
-    ResourcePool::Instance().SetHideAll();
-    DataManager::Instance->UIPool->SetHideAll();
-    SceneLoad load = PanelLoading::StartLoadScene("Clear");
-    co_await load;
-    PanelLoading::Close();
-    UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
-    UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
-    SoundManager::self->SetPlayBgAC(SoundManager::self->bg_miracal);
+    run(StageExit::GoBack(EnumUIType::GamePanel));
 }

@@ -2,7 +2,6 @@
 
 #include "foundation/ConfigData.h"
 #include "foundation/SoundManager.h"
-#include "foundation/Texts.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
@@ -61,12 +60,12 @@ void PanelChapterGoal_new::ShowDrops() {
     const StageProduce_Data& row = ConfigData::Instance()
                                        .levelProduceConfigData.at((IsHard() ? DataManager::StarHardLevel : 0) + stage)
                                        .at(stage + 1);
-    const auto drops = split(data.savePassChapterI > stage ? row.produces : row.produces2, ';');
+    const std::vector<ItemList> drops =
+        ConfigData::GetItemList(data.savePassChapterI > stage ? row.produces : row.produces2);
     for (std::size_t i = 0; i < items.size(); ++i) {
-        const auto fields = i < drops.size() ? split(drops[i], ',') : std::vector<std::string_view>();
-        const bool isWhole = fields.size() == 5;
-        items[i]->object().setActive(isWhole);
-        if (isWhole) items[i]->SetInit(static_cast<ItemIdEnum>(readInt(fields[0]).value_or(0)), -1);
+        const int id = i < drops.size() ? drops[i].id : 0;
+        items[i]->object().setActive(id != 0);
+        if (id != 0) items[i]->SetInit(static_cast<ItemIdEnum>(id), -1);
     }
 }
 

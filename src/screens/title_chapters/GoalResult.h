@@ -1,0 +1,15 @@
+#pragma once
+#include "stage/LevelInfor.h"
+
+#include <optional>
+
+/// A star goal after the stage: what it asked, how far the player came, and whether that was enough.
+struct GoalResult {
+    bool isMet = false;
+    std::string description, result;
+
+    /// Nothing for a kind that the result screens don't show.
+    static std::optional<GoalResult> Of(const LevelGoal& goal);
+    /// The star goals of the stage that was played.
+    static const std::vector<LevelGoal>& StarGoals();
+};

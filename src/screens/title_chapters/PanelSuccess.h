@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "foundation/SharedRecords.h"
+#include "stage/TeachStep.h"
+
+class Item;
+
+/// Won: which goals were met, what it brought, and back to the heroes. In the gold mode it pays for the damage done.
+class PanelSuccess : public Component {
+public:
+    Need<SceneObject> btnContinue;
+    std::array<Need<Image>, 3> imgStar;                               ///< the big stars, lit one by one
+    std::array<Need<SceneObject>, 3> target;                          ///< the goals' rows:
+    std::array<Need<Image>, 3> imgLightStar;                          ///< its mark,
+    std::array<Need<Text>, 3> textTarget;                             ///< what it asked,
+    std::array<Need<Text>, 3> textStatisticss;                        ///< and what was reached
+    std::array<Need<SceneObject>, 3> gObjEffectLeft, gObjEffectRight; ///< pass over a row as it comes
+    Need<SceneObject> gObjGet;                                        ///< the rewards,
+    std::vector<Ref<::Item>> Item;                                    ///< each in its own cell
+    Need<SceneObject> obj_Nomal, obj_Bottom, obj_gold;
+    Need<Text> GoldNum;
+    Need<SceneObject> obj_video; ///< doubles the reward
+    TeachStep startGame3;
+
+    void InitDisplay();
+    void OnClickContinue();
+    void OnclickDouble();
+
+    void onEnable() override;
+
+    FIELDS(PanelSuccess, btnContinue, imgStar, target, imgLightStar, textTarget, textStatisticss, gObjEffectLeft,
+           gObjEffectRight, gObjGet, Item, obj_Nomal, obj_Bottom, obj_gold, GoldNum, obj_video, startGame3)
+    OPERATIONS(PanelSuccess, OnClickContinue, OnclickDouble)
+
+private:
+    void PayGold();
+    void TakePass();
+    void ShowGoals();
+    Sequence Init();
+
+    std::vector<ItemList> produce; ///< what this victory may bring
+    std::vector<itemGet> paid;     ///< and has brought
+    int starAchieve = 0;
+    bool isCanClick = false;
+    bool isDouble = false; ///< the double reward was taken
+};

@@ -1,0 +1,48 @@
+#include "stage/StageExit.h"
+
+#include "foundation/PanelLoading.h"
+#include "foundation/Pool.h"
+#include "foundation/ResourcePool.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "stage/GameSceneManager.h"
+
+namespace StageExit {
+
+void EndTrial() {
+    DataManager& data = *DataManager::Instance;
+    if (data.curPetI != -1 && data._savePets.at(data.curPetI).isTempUse) {
+        data._savePets[data.curPetI].isTempUse = false;
+        data.TryPetId = -1;
+        data.SetSaveData();
+    }
+    const int onTrial = data.TryPlayerId;
+    if (onTrial == -1 || std::ranges::find(data.curPlayerArray, onTrial) == data.curPlayerArray.end()) return;
+    std::ranges::replace(data.curPlayerArray, onTrial, -1);
+    data.TryPlayerId = -1;
+    data.SetSaveData();
+}
+
+void RestoreHero() {
+    SavePlayer& hero = DataManager::Instance->_savePlayers.at(DataManager::Instance->curPlayerI);
+    const Ref<GameSceneManager> scene = GameSceneManager::Instance;
+    if (!hero.isHave)
+        hero.level = 1;
+    else if (scene && scene->isShiYongX)
+        hero.level = scene->OriSongNiLevel;
+}
+
+Sequence GoBack(EnumUIType result) {
+    ResourcePool::Instance().SetHideAll();
+    DataManager::Instance->UIPool->SetHideAll();
+    SceneLoad load = PanelLoading::StartLoadScene("Clear");
+    co_await load;
+    PanelLoading::Close();
+    UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
+    UIManager::mInstance().CloseUI(result);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
+    SoundManager::self->SetPlayBgAC(SoundManager::self->bg_miracal);
+}
+
+} // namespace StageExit

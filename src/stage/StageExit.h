@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/Sequence.h"
+#include "foundation/EnumUIType.h"
+
+/// What every way out of a stage has in common.
+namespace StageExit {
+
+/// Hero and pet on trial leave the team.
+void EndTrial();
+
+/// A hero who was lent, or raised for this stage, gets his own level back.
+void RestoreHero();
+
+/// Back to the hero page, behind the loading panel; the result's own panel closes on the way.
+Sequence GoBack(EnumUIType result);
+
+} // namespace StageExit
