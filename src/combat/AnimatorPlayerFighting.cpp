@@ -5,6 +5,7 @@
 #include "engine/World.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
+#include "stage/DynamicBuilding.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
@@ -237,6 +238,9 @@ protected:
     void begin(Player& hero, const StateInfo&) override {
         hero.stateType = PlayerStateType::FatalSkill;
         start(hero.curKOSkill.normalSkill);
+        for (const Ref<DynamicBuilding>& building :
+             std::vector(hero.dynamicBuildings)) // those it breaks leave the list
+            building->DestoryBuilding(running_->skillRadius);
         UIManager::mInstance().panelGame->KOWord();
     }
 

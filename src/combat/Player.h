@@ -145,7 +145,7 @@ public:
     float theJumpAttackLowHeight = 0.8F;
     bool willAttack = false; ///< the chain goes on,
     int willAttackI = 0;     ///< up to this blow
-    bool willJumpAttack = false, willDoSkill = false;
+    bool willJumpAttack = false;
     bool willBeBackJump = false, BeBackAttack = false;
     bool BeChangeAttackDir = false, ChangeAttackRight = false; ///< the next blow turns him
     bool isSkillEnter = false;                                 ///< a direction was asked for during a skill

@@ -1,7 +1,10 @@
 #include "Game.h"
 
 #include "combat/Player.h"
+#include "combat/PlayerManager.h"
 #include "foundation/ConfigData.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
@@ -156,8 +159,13 @@ TEST_F(HeroTest, OnlyARevivalLeadsOutOfDeath) {
 TEST_F(HeroTest, StatsAddUpInTheirOrder) {
     ConfigData& tables = *world.objects.first<ConfigData>();
     DataManager& progress = *DataManager::Instance;
-    tables.roleConfigData[0][1] = {
-        .life = 1000, .atk = 100, .moveSpeed = 6, .critRate = 0.05F, .critDamage = 0.5F, .dodgeRate = 0.02F, .dodgeBonus = 10};
+    tables.roleConfigData[0][1] = {.life = 1000,
+                                   .atk = 100,
+                                   .moveSpeed = 6,
+                                   .critRate = 0.05F,
+                                   .critDamage = 0.5F,
+                                   .dodgeRate = 0.02F,
+                                   .dodgeBonus = 10};
     progress.listAllStarPropty = {{0, 1, 1, ProptyType::暴击, 2}, {0, 2, 1.1F, ProptyType::暴伤, 10}};
     SavePlayer& saved = progress._savePlayers[0];
     saved.level = 1;
@@ -231,4 +239,77 @@ TEST_F(HeroTest, ARollCountersAHitInItsFirstMoment) {
     hero().SetAnimation(PlayerStateType::RushAttack);
     run(0.36);
     EXPECT_GT(hit(), 0) << "too late";
+}
+
+TEST_F(HeroTest, DeathOffersARevival) {
+    const auto kill = [&] {
+        AttackParam blow;
+        blow.damage = 1e6F;
+        blow.hurtType = HurtType::NormalHurt;
+        hero().DodgeRate = 0;
+        hero().ReceiveAttack(blow);
+    };
+    const GamePanel& panel = *UIManager::mInstance().panelGame;
+    hero().SetSkill(0);
+    run(0.3);
+    kill();
+    until([&] { return clip() == "WillDead"; });
+    EXPECT_TRUE(panel.tfRevive->isActive());
+    hero().SetAttack();
+    hero().SetMove(1.0F);
+    run(0.5);
+    EXPECT_EQ(clip(), "WillDead");
+
+    hero().SetRelive(true);
+    until([&] { return clip() == "Move"; });
+    EXPECT_EQ(hero().curHp, hero().HP);
+    kill();
+    EXPECT_EQ(hero().curHp, hero().HP) << "untouchable for some seconds";
+    run(5);
+    kill();
+    until([&] { return clip() == "WillDead"; });
+}
+
+TEST_F(HeroTest, WhateverIsCutShortHeActsAgain) {
+    using enum PlayerStateType;
+    const std::pair<const char*, std::function<void()>> deeds[] = {
+        {"a blow", [&] { hero().SetAttack(); }},
+        {"a jump", [&] { hero().SetJump(); }},
+        {"a blow in the air",
+         [&] {
+             hero().SetJump();
+             until([&] { return hero().IsCanJumpAttack(); });
+             hero().SetAttack();
+         }},
+        {"a roll", [&] { hero().SetAnimation(RushAttack); }},
+        {"skill 0", [&] { hero().SetSkill(0); }},
+        {"skill 1", [&] { hero().SetSkill(1); }},
+        {"skill 2", [&] { hero().SetSkill(2); }},
+        {"the fatal skill", [&] { hero().SetFatalSkill(); }},
+    };
+    DataManager& progress = *DataManager::Instance;
+    for (progress.curPlayerI = 0; progress.curPlayerI < 5; ++progress.curPlayerI) {
+        hero().object().destroy();
+        frames(1);
+        PlayerManager::Instance->rolePrefabs[progress.curPlayerI]->copy(Vec3(0));
+        until([&] { return clip() == "Move"; });
+        for (const auto& [name, begin] : deeds)
+            for (const float after : {0.1F, 0.3F, 5.0F}) {
+                SCOPED_TRACE(fmt::format("hero {}, {} cut after {} s", progress.curPlayerI, name, after));
+                begin();
+                run(after);
+                hero().curHp = hero().HP;
+                hero().DodgeRate = 0;
+                AttackParam blow;
+                blow.hurtType = HurtType::FlyHurt;
+                blow.force = {0, 5, -8};
+                if (after < 5) hero().ReceiveAttack(blow);
+                until([&] { return clip() == "Move" && hero().isGround; });
+                EXPECT_EQ(hero().jumpCount, 0);
+                EXPECT_TRUE(hero().isGravity);
+                EXPECT_EQ(hero().animator->speed, 1);
+                for (const Ref<NormalSkill>& skill : hero().object().allInChildren<NormalSkill>())
+                    ADD_FAILURE() << skill->object().name << " is still on";
+            }
+    }
 }

@@ -1,0 +1,14 @@
+#include "combat/EquipWeapon.h"
+
+#include "progress/DataManager.h"
+
+static const Registered<EquipWeapon> registeredEquipWeapon;
+
+void EquipWeapon::onEnable() {
+    const SavePlayer& hero = DataManager::Instance->_savePlayers.at(DataManager::Instance->curPlayerI);
+    for (const auto* hand : {&gObjWeapon, &Weapon2}) {
+        const std::size_t carried = hero.isHave ? hero.weaponI : hand->size() - 1;
+        for (std::size_t i = 0; i < hand->size(); ++i)
+            if (const Ref<SceneObject>& weapon = (*hand)[i]) weapon->setActive(i == carried);
+    }
+}
