@@ -1,5 +1,6 @@
 #include "combat/Practice.h"
 
+#include "combat/Pet.h"
 #include "combat/Player.h"
 #include "combat/PlayerManager.h"
 #include "engine/World.h"
@@ -24,11 +25,21 @@ void Practice::bringHero() {
     PlayerManager::Instance->rolePrefabs.at(hero)->copy(object().position());
 }
 
+void Practice::bringPet() {
+    const auto& pets = PlayerManager::Instance->FollowPets;
+    int& pet = DataManager::Instance->curPetI;
+    pet = (pet + 1) % static_cast<int>(pets.size());
+    if (Pet::Instance) Pet::Instance->object().destroy();
+    pets[pet].followPet->copy(object().position());
+}
+
 void Practice::onFrame() {
     const Input& keys = *world().input;
     if (keys.wentDown(Key::N)) {
         hero = (hero + 1) % static_cast<int>(PlayerManager::Instance->rolePrefabs.size());
         bringHero();
     }
+    if (keys.wentDown(Key::P)) bringPet();
+    if (keys.wentDown(Key::F)) Player::Instance->SetFatalSkill();
     if (keys.wentDown(Key::R)) UIManager::mInstance().panelGame->OnclickRoll();
 }

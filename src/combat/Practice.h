@@ -2,7 +2,7 @@
 #include "engine/SceneObject.h"
 
 /// The developers' scene "Practice": a hero on a field, with nothing of a stage around him. The letter N brings the
-/// next hero. The other keys: A and D walk, J hits, W jumps, R rolls, K, L and I are his skills.
+/// next hero, P the next pet. A and D walk, J hits, W jumps, R rolls, K, L and I are his skills, F the fatal one.
 class Practice : public Component {
 public:
     int hero = 0; ///< who begins
@@ -14,4 +14,5 @@ public:
 
 private:
     void bringHero();
+    void bringPet();
 };

@@ -1,5 +1,7 @@
 #include "Game.h"
 
+#include "combat/Pet.h"
+#include "combat/PetSkill.h"
 #include "combat/Player.h"
 #include "combat/PlayerManager.h"
 #include "foundation/ConfigData.h"
@@ -312,4 +314,30 @@ TEST_F(HeroTest, WhateverIsCutShortHeActsAgain) {
                     ADD_FAILURE() << skill->object().name << " is still on";
             }
     }
+}
+
+TEST_F(HeroTest, APetComesInForASkill) {
+    DataManager& progress = *DataManager::Instance;
+    progress.curPetI = 0;
+    progress._savePets[0].isHave = true;
+    EXPECT_FALSE(hero().SetSkill(2)) << "without a pet at his side";
+    PlayerManager::Instance->FollowPets[0].followPet->copy(Vec3(0));
+    run(1);
+    EXPECT_NEAR(glm::distance(Pet::Instance->object().position(), hero().PetTF->position()), 0, 0.01);
+
+    hero().ChangeRotation(false);
+    const Vec3 at = hero().object().position();
+    ASSERT_TRUE(hero().SetSkill(2));
+    EXPECT_EQ(hero().CurSkill, 3);
+    frames(2);
+    const Ref<PetSkill> helper = world.objects.first<PetSkill>();
+    const Vec3 offset = helper->skillPos[0], place = helper->object().position();
+    EXPECT_NEAR(place.x, at.x + offset.x, 0.01);
+    EXPECT_NEAR(place.z, at.z - offset.z, 0.01) << "ahead of him, on his left";
+    EXPECT_TRUE(helper->object().facesRight()) << "looks at him";
+    EXPECT_TRUE(hero().isInvincible);
+    until([&] { return clip() == "Move" && hero().beMove; });
+    EXPECT_FALSE(hero().isInvincible);
+    until([&] { return !helper->object().isActive(); });
+    until([&] { return Pet::Instance->stateType == PetStateType::Idle; }, 8);
 }
