@@ -1,5 +1,108 @@
-/// The hero in the grip of an enemy.
+/// The hero in the grip of an enemy. Tapping shortens it; when it ends he stands again, or lies dead.
 #include "combat/AnimatorPlayer.h"
+#include "combat/Biter.h"
+#include "foundation/SoundManager.h"
+
+/// What bite and swallow have in common: he struggles until he is free, let go, or dead.
+class AnimatorPlayerStruggle : public AnimatorPlayer {
+protected:
+    enum class Ending { None, Dead, Over, Free };
+
+    Ending endingOf(const Player& hero) const {
+        const SpecialAttack& hold = hero.curSpecialAttack;
+        if (hero.curHp <= 0) return Ending::Dead;
+        if (hero.curSpecialStateContinueTm <= 0) return Ending::Over;
+        const bool isLongEnough = hold.continueTm - hero.curSpecialStateContinueTm >= hold.divorceMinTm;
+        return hero.CurMaxClickNum >= hold.maxClickNum && isLongEnough ? Ending::Free : Ending::None;
+    }
+
+    void end(Player&) override { animator().speed = 1; }
+};
+
+class AnimatorPlayerBeBitten : public AnimatorPlayerStruggle {
+public:
+    Asset<SoundClip> beBittenAudio, bittenDivorceAudio;
+
+    FIELDS(AnimatorPlayerBeBitten, beBittenAudio, bittenDivorceAudio)
+
+protected:
+    static constexpr float BiteReach = 0.2F;
+
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::BeBitten; }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::BeBitten) return;
+        const Ref<SceneObject> biter = hero.curSpecialAttack.specialObj;
+        if (state.is("BittenStart") && biter &&
+            std::abs(biter->position().z - hero.object().position().z) <= BiteReach) {
+            hero.PlayAnimation("Struggle");
+            SoundManager::self->SetPlayloopAC(beBittenAudio);
+        } else if (state.is("Struggle")) {
+            animator().speed = hero.specialAnimatorSpeed;
+            struggle(hero, biter ? biter->get<Biter>() : Ref<Biter>());
+        } else if (state.time >= 1) {
+            hero.RemoveSpecialAttack();
+            if (state.is("StruggleDead")) hero.SetAnimation(PlayerStateType::WillDead);
+        }
+    }
+
+private:
+    void struggle(Player& hero, const Ref<Biter>& biter) const {
+        const Ending ending = endingOf(hero);
+        if (ending == Ending::None) return;
+        SoundManager::self->SetPlayloopAC(false);
+        if (ending == Ending::Free) {
+            hero.PlayAnimation("StruggleDivorce");
+            SoundManager::self->SetEffectAC(bittenDivorceAudio);
+            if (biter) biter->SetBiteHurt();
+        } else {
+            hero.PlayAnimation(ending == Ending::Dead ? "StruggleDead" : "StruggleOver");
+            if (biter) biter->SetBiteOver();
+        }
+    }
+};
+
+/// Carried into a boss's mouth, and spat out again.
+class AnimatorPlayerBind : public AnimatorPlayerStruggle {
+protected:
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::Bind; }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::Bind) return;
+        if (hero.nokanvi) mouth_ = hero.nokanvi;
+
+        if (state.is("BindStart") && !hero.isGround) {
+            hero.PlayAnimation("BindFlyState");
+            hero.SetMove(true);
+        } else if (state.is("BindFlyState") && hero.curSpecialType == SpecialType::Bind) {
+            hero.ChangeRotation(true);
+            hero.PlayAnimation("Binding");
+        } else if (state.is("Binding")) {
+            animator().speed = hero.specialAnimatorSpeed;
+            hero.SetShowSword(false);
+            if (mouth_) hero.object().setPosition(mouth_->position());
+            if (hero.isPlayerDivorce) return;
+            ending_ = endingOf(hero);
+            if (ending_ == Ending::None) return;
+            hero.isPlayerDivorce = true;
+            hero.SetPlayerNuoKanWeiDivorce();
+        } else if (state.is("BindDrop") && hero.isGround) {
+            hero.SetShowSword(true);
+            if (ending_ == Ending::Dead) {
+                hero.RemoveSpecialAttack();
+                hero.SetDead(true);
+            } else {
+                hero.PlayAnimation(ending_ == Ending::Free ? "BindDivorce" : "BindOver");
+            }
+        } else if ((state.is("BindOver") || state.is("BindDivorce")) && state.time >= 1) {
+            hero.RemoveSpecialAttack();
+        }
+    }
+
+private:
+    Ref<SceneObject> mouth_;
+    Ending ending_ = Ending::None;
+};
 
 class AnimatorPlayerStun : public AnimatorPlayer {
 protected:
@@ -29,4 +132,6 @@ protected:
     }
 };
 
-static const RegisteredBehaviour<AnimatorPlayerStun, AnimatorPlayerAdsorption> registeredHeld;
+static const RegisteredBehaviour<AnimatorPlayerBeBitten, AnimatorPlayerBind, AnimatorPlayerStun,
+                                 AnimatorPlayerAdsorption>
+    registeredHeld;

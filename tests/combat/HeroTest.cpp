@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "combat/Biter.h"
 #include "combat/Pet.h"
 #include "combat/PetSkill.h"
 #include "combat/Player.h"
@@ -8,6 +9,7 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
 namespace {
@@ -340,4 +342,62 @@ TEST_F(HeroTest, APetComesInForASkill) {
     EXPECT_FALSE(hero().isInvincible);
     until([&] { return !helper->object().isActive(); });
     until([&] { return Pet::Instance->stateType == PetStateType::Idle; }, 8);
+}
+
+TEST_F(HeroTest, TwoHeroesTakeTurns) {
+    DataManager& progress = *DataManager::Instance;
+    progress.curPlayerArray = {0, 1};
+    GameSceneManager& scene = *GameSceneManager::Instance;
+    const Ref<Player> first = hero();
+    const auto nothingIsOn = [](Player& one) { return one.object().allInChildren<NormalSkill>().empty(); };
+
+    hero().SetAnimation(PlayerStateType::RushAttack); // cut short by the switch
+    run(0.1);
+    ASSERT_TRUE(scene.ChangePlayerOrPet());
+    EXPECT_EQ(hero().object().position(), first->object().position());
+    until([&] { return clip() == "Move"; });
+    EXPECT_EQ(hero().RoleID, 1);
+    EXPECT_FALSE(first->object().isActive());
+    hero().SetAttack();
+    run(0.1);
+    ASSERT_TRUE(scene.ChangePlayerOrPet());
+    EXPECT_EQ(Player::Instance, first);
+    until([&] { return clip() == "Move"; });
+    EXPECT_TRUE(nothingIsOn(*first));
+    EXPECT_EQ(hero().RoleID, 0);
+
+    hero().SetSkill(0);
+    run(0.1);
+    EXPECT_FALSE(scene.ChangePlayerOrPet()) << "not in a skill";
+}
+
+TEST_F(HeroTest, TapsFreeHimFromABite) {
+    struct Dog : Component, Biter {
+        int thrown = 0, left = 0;
+        void SetBiteOver() override { ++left; }
+        void SetBiteHurt() override { ++thrown; }
+    };
+    Dog& dog = SceneObject::create("dog").add<Dog>();
+    SpecialAttack bite;
+    bite.type = SpecialType::BeBitten;
+    bite.continueTm = 5;
+    bite.divorceMinTm = 1;
+    bite.maxClickNum = 10;
+    bite.timeClickAddNum = 100;
+    bite.specialObj = dog.object();
+    const auto secondsHeld = [&](int taps) {
+        dog.object().setPosition(hero().object().position());
+        hero().ReceiveAttack({}, bite);
+        EXPECT_EQ(hero().stateType, PlayerStateType::BeBitten);
+        hero().SpawnTimeReduce();
+        for (int i = 0; i < taps; ++i) hero().QuickClick();
+        return until([&] { return dog.thrown + dog.left > 0; }, 8);
+    };
+    EXPECT_NEAR(secondsHeld(10), 1, 0.1) << "not before the least time";
+    EXPECT_EQ(dog.thrown, 1);
+    until([&] { return clip() == "Move"; });
+    dog.thrown = 0;
+    EXPECT_NEAR(secondsHeld(0), 5, 0.1);
+    EXPECT_EQ(dog.left, 1);
+    until([&] { return clip() == "Move"; });
 }
