@@ -116,7 +116,7 @@ void CameraManager::FollowLocked(Vec3 target) {
 }
 
 void CameraManager::KeepInLimits() {
-    if (IsSpecialBoss() || !LimitminZ || !LimitmaxZ) return;
+    if (IsSpecialBoss() || !MainCamera || !LimitminZ || !LimitmaxZ) return;
     const float half = GetCameraView() / 2, z = object().position().z;
     const float first = LimitminZ->position().z + half, last = LimitmaxZ->position().z - half;
     if (z < first)

@@ -1,4 +1,5 @@
-#include "Hero.h"
+#include "Game.h"
+#include "PlainHero.h"
 
 #include "engine/input/Input.h"
 #include "stage/CameraManager.h"
@@ -22,14 +23,14 @@ protected:
         camera->originHeight = 2;
         camera->sceenXoffset = camera->sceenYoffset = 2;
         camera->Speed = 1;
-        hero = StillHero::create();
+        hero = SceneObject::create("hero").add<PlainHero>();
         rig.show();
         frames(1);
     }
     Vec3 rig() { return camera->object().position(); }
 
     Ref<CameraManager> camera;
-    Ref<StillHero> hero;
+    Ref<PlainHero> hero;
 };
 
 } // namespace

@@ -1,5 +1,4 @@
-#include "Hero.h"
-
+#include "PlainHero.h"
 #include "Started.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
@@ -19,13 +18,15 @@ protected:
         stage().InitData();
         stage().levelInfors.at(0).levelGoals = {std::move(goal)};
         DataManager::Instance->selectChapterI = 0;
-        hero = StillHero::create();
+        hero = SceneObject::create("hero").add<PlainHero>();
+        hero->HpBase = hero->curHp = 1000;
+        hero->isGround = true;
         GameManager::Instance->gamestate = GameState::GameRun;
         frames(1);
     }
     void end() { hero->object().destroy(); }
 
-    Ref<StillHero> hero;
+    Ref<PlainHero> hero;
 };
 
 } // namespace
@@ -37,20 +38,20 @@ TEST_F(GoalsTest, AStageIsLostOnlyPastTheLimit) {
 
     const struct {
         LevelGoal goal;
-        std::function<void(LevelManger&, StillHero&)> holds, fails;
+        std::function<void(LevelManger&, PlainHero&)> holds, fails;
     } cases[] = {
         {{.chapterGoalType = ChapterGoalType::HpHave, .hpSurplus = 0.5F},
-         [](LevelManger&, StillHero& hero) { hero.curHp = 500; },
-         [](LevelManger&, StillHero& hero) { hero.curHp = 499; }},
+         [](LevelManger&, PlainHero& hero) { hero.curHp = 500; },
+         [](LevelManger&, PlainHero& hero) { hero.curHp = 499; }},
         {{.chapterGoalType = ChapterGoalType::TimeLimit, .limitTm = 60},
-         [](LevelManger& run, StillHero&) { run.curLevelUsedTm = 60; },
-         [](LevelManger& run, StillHero&) { run.curLevelUsedTm = 60.25F; }},
+         [](LevelManger& run, PlainHero&) { run.curLevelUsedTm = 60; },
+         [](LevelManger& run, PlainHero&) { run.curLevelUsedTm = 60.25F; }},
         {{.chapterGoalType = ChapterGoalType::NoDead},
-         [](LevelManger& run, StillHero&) { run.curReviveNum = 1; },
-         [](LevelManger&, StillHero& hero) { hero.isDead = true; }},
+         [](LevelManger& run, PlainHero&) { run.curReviveNum = 1; },
+         [](LevelManger&, PlainHero& hero) { hero.isDead = true; }},
         {{.chapterGoalType = ChapterGoalType::Revive, .reviveCount = 1},
-         [](LevelManger& run, StillHero&) { run.curReviveNum = 1; },
-         [](LevelManger& run, StillHero& hero) { run.curReviveNum = 1, hero.isDead = true; }},
+         [](LevelManger& run, PlainHero&) { run.curReviveNum = 1; },
+         [](LevelManger& run, PlainHero& hero) { run.curReviveNum = 1, hero.isDead = true; }},
     };
     for (const auto& one : cases) {
         const int kind = static_cast<int>(one.goal.chapterGoalType);
