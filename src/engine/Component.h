@@ -6,6 +6,7 @@
 #include <string_view>
 
 class ComponentType;
+class Copier;
 class SceneObject;
 class Sequence;
 struct PointerEvent;
@@ -68,6 +69,8 @@ protected:
     virtual void objectShown() {}
     /// For engine components: the object went inactive, whether this component was enabled or not.
     virtual void objectHidden() {}
+    /// For engine components: this is a copy, all of whose tree stands and nothing lives yet.
+    virtual void copiedFrom(const Component& /*original*/, const Copier&) {}
 
 private:
     friend class CallList;

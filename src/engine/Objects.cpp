@@ -88,6 +88,7 @@ SceneObject& Objects::copy(const SceneObject& original, SceneObject* parent, boo
     cloneInto(original, *made, copier, copied);
     for (const auto& [from, to] : copied)
         for (const Field& field : to->type().fields) field.kind->copy(field.at(from), field.at(to), copier);
+    for (const auto& [from, to] : copied) to->copiedFrom(*from, copier);
 
     made->switchedOn_ = false;
     made->parent_ = parent;

@@ -382,23 +382,151 @@ TEST_F(AnimatorTest, ClipsMovePartsFromWhereTheyWereLaidOut) {
     EXPECT_EQ(arm.localPosition(), Vec3(5, 5, 5)) << "a clip that doesn't move a part leaves its place to others";
 }
 
-TEST_F(AnimatorTest, AStateCanLookDifferentByAParameter) {
+namespace {
+
+/// Counts the times it is switched on, and lists an operation that clips call.
+class Horn : public Component {
+public:
+    int shown = 0;
+    void onEnable() override { ++shown; }
+    void Blow(const std::string& how) { calls.push_back("Blow " + how); }
+    void Rest(bool really) { calls.push_back(really ? "Rest" : "No rest"); }
+    void Stop() { calls.emplace_back("Stop"); }
+    OPERATIONS(Horn, Blow, Rest, Stop)
+};
+const Registered<Horn> registeredHorn;
+
+} // namespace
+
+TEST_F(AnimatorTest, WhatStandsInAClipHappensOnceHoweverFewFramesThereAre) {
+    Horn& horn = SceneObject::create("Horn", &body).add<Horn>();
+    horn.object().hide();
+    horn.shown = 0;
+    body.add<Horn>();
+    animator.setGraph(AnimatorGraph::read("horn", Json::parse(R"({
+        "states": { "Rest": {}, "Play": { "clip": "Play", "next": { "Rest": { "time": 1 } } },
+                    "March": { "clip": "Play", "loop": true } },
+        "clips": { "Play": { "length": 0.8,
+            "parts": { "Horn": { "show": { "0.3": true, "0.32": false, "0.79": true } } },
+            "calls": { "0": "Horn.Stop", "0.31": { "Horn.Blow": "loud", "Horn.Rest": true }, "0.795": "Horn.Stop" } } } })")));
+    for (const double frame : {0.007, 0.02, 1 / 30.0, 0.1}) {
+        begin("Rest");
+        horn.shown = 0;
+        calls.clear();
+        animator.play("Play");
+        for (double time = 0; time < 1; time += frame) world.step(frame);
+        EXPECT_TRUE(animator.state().is("Rest"));
+        EXPECT_EQ(horn.shown, 2) << frame;
+        EXPECT_EQ(calls, (Order{"Stop", "Blow loud", "Rest", "Stop"})) << frame;
+        EXPECT_FALSE(horn.object().isActive());
+    }
+    begin("Rest");
+    horn.shown = 0;
+    calls.clear();
+    animator.play("March");
+    for (int i = 0; i <= 80; ++i) world.step(0.1);
+    EXPECT_EQ(horn.shown, 20) << "ten rounds";
+    EXPECT_EQ(calls.size(), 41U) << "and the next begins";
+}
+
+TEST_F(AnimatorTest, APartThatAClipShowsShortlyIsSeenAndCanHit) {
+    SceneObject& fist = SceneObject::create("Fist", &body);
+    fist.hide();
+    animator.setGraph(AnimatorGraph::read("fist", Json::parse(R"({
+        "states": { "Rest": {}, "Hit": { "clip": "Hit" } },
+        "clips": { "Hit": { "length": 0.2, "parts": { "Fist": { "show": { "0": true, "0.01": false } } } } } })")));
+    for (const double frame : {0.007, 0.03, 0.1}) {
+        std::int64_t from = -1, until = -1;
+        begin("Rest");
+        animator.play("Hit");
+        for (int i = 0; i < 10; ++i) {
+            world.step(frame);
+            if (fist.isActive() && from < 0) from = world.clock.physicsSteps();
+            if (fist.isActive()) until = -1;
+            if (!fist.isActive() && until < 0) until = world.clock.physicsSteps();
+        }
+        EXPECT_GT(until, from) << frame;
+        EXPECT_LE(until - from, 5) << frame;
+    }
+    // Played anew it is shown anew, also when it had hidden itself.
+    animator.replay("Hit");
+    step();
+    fist.hide();
+    animator.replay("Hit");
+    step();
+    EXPECT_TRUE(fist.isActive());
+}
+
+TEST_F(AnimatorTest, AStateMixesItsClipsByAParameter) {
+    SceneObject& leg = SceneObject::create("Leg", &body);
+    animator.setGraph(AnimatorGraph::read("walker", Json::parse(R"({
+        "parameters": { "WalkSpeed": 0 }, "ease": 0.1,
+        "states": { "Move": { "loop": true, "mix": { "WalkSpeed": { "-1": "Walk", "0": "Stand", "1": "Run" } } } },
+        "clips": {
+            "Stand": { "length": 2, "parts": { "Leg": { "move": { "0": [0, 1, 0] } } } },
+            "Walk": { "length": 0.8, "parts": { "Leg": { "turn": { "0": [40, 0, 0] } } } },
+            "Run": { "length": 0.4, "parts": { "Leg": { "move": { "0": [0, 3, 0] }, "show": { "0": false } } } } } })")));
+    step();
+    EXPECT_EQ(leg.localPosition().y, 1);
+    EXPECT_EQ(animator.state().length, 2);
+    animator.set("WalkSpeed", 0.5F);
+    EXPECT_NEAR(animator.state().length, 1.2, 1e-6);
+    step();
+    EXPECT_GT(leg.localPosition().y, 1);
+    EXPECT_LT(leg.localPosition().y, 1.6) << "on its way";
+    for (int i = 0; i < 30; ++i) step();
+    EXPECT_NEAR(leg.localPosition().y, 2, 1e-4);
+    animator.set("WalkSpeed", 7);
+    for (int i = 0; i < 30; ++i) step();
+    EXPECT_NEAR(leg.localPosition().y, 3, 1e-4);
+    EXPECT_FALSE(leg.isActive()) << "the clip that counts most has the word";
+    animator.set("WalkSpeed", -1);
+    for (int i = 0; i < 30; ++i) step();
+    EXPECT_NEAR(leg.localAngles().x, 40, 1e-2);
+    EXPECT_NEAR(leg.localPosition().y, 0, 1e-4);
+    EXPECT_TRUE(leg.isActive());
+}
+
+TEST_F(AnimatorTest, NoBehaviourIsCalledWhileTheTreeIsBeingSwitchedOn) {
+    Probe& child = SceneObject::create("child", &body).add<Probe>();
+    animator.keepsState = true;
+    begin("Walk");
+    body.hide();
+    animator.keepsState = false;
+    inside["-Walk"] = [](Tracer& self) { self.object().hide(); };
+    calls.clear();
+    body.show();
+    EXPECT_EQ(calls, Order{});
+    EXPECT_EQ(step(), Order{"Walk"}) << "hiding kept it";
+    body.hide();
+    EXPECT_EQ(calls.back(), "-Walk");
+    EXPECT_FALSE(child.isRunning());
+}
+
+TEST_F(AnimatorTest, AnAnimatorThatIsTakenOffEndsItsStateAndBeginsNone) {
+    begin("Walk");
+    inside["-Walk"] = [](Tracer& self) {
+        self.animator().play("Idle");
+        self.animator().evaluate();
+    };
+    animator.destroy();
+    EXPECT_EQ(step(), (Order{"Walk", "-Walk"}));
+}
+
+TEST_F(AnimatorTest, ACopyOfAMovingBodyIsLaidOutAsTheOriginalWas) {
     SceneObject& arm = SceneObject::create("Arm", &body);
+    arm.setLocalPosition({0, 1, 0});
     animator.setGraph(AnimatorGraph::read("body", Json::parse(R"({
-        "parameters": { "Speed": 0 },
-        "states": { "Move": { "clip": "Idle", "loop": true, "looks": { "Run": { "Speed": 1 } } } },
-        "clips": { "Idle": { "length": 2 },
-                   "Run": { "length": 0.1, "parts": { "Arm": { "turn": { "0": [0, 0, 0], "0.1": [0, 360, 0] } } } } } })")));
+        "states": { "Up": { "clip": "Up" }, "Rest": {} },
+        "clips": { "Up": { "parts": { "Arm": { "move": { "0": [0, 5, 0] }, "show": { "0": false } } } } } })")));
     step();
+    EXPECT_EQ(arm.localPosition().y, 6);
+    SceneObject& copy = body.copy({});
+    copy.get<Animator>()->play("Rest");
     step();
-    EXPECT_NEAR(arm.localAngles().y, 0, 0.01);
-    animator.set("Speed", 1);
-    step();
-    EXPECT_NEAR(arm.localAngles().y, 144, 0.01) << "two steps of 0.02 into rounds of 0.1";
-    EXPECT_EQ(animator.state().name, "Move");
-    animator.set("Speed", 0);
-    step();
-    EXPECT_NEAR(arm.localAngles().y, 0, 0.01);
+    EXPECT_EQ(copy.find("Arm")->localPosition(), Vec3(0, 1, 0));
+    EXPECT_TRUE(copy.find("Arm")->isActive());
+    EXPECT_FALSE(arm.isActive());
 }
 
 namespace {

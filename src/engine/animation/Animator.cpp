@@ -23,8 +23,9 @@ double secondsOf(AnimatorClock clock) {
 void Animator::step() {
     if (!useGraph()) return;
     const double seconds = secondsOf(clock);
+    const unsigned mine = changes_;
     playOn(seconds);
-    showPose(seconds);
+    if (changes_ != mine) showPose(seconds);
 }
 
 void Animator::playOn(double seconds) {
@@ -34,7 +35,9 @@ void Animator::playOn(double seconds) {
     // A callback that changes the state or switches this off ends the step.
     const unsigned mine = changes_;
     for (Playing* one : {&current_, &incoming_})
-        if (one->state) one->time += seconds * speed / one->state->length;
+        if (one->state) one->time += seconds * speed / one->state->lengthAt(mixOf(*one->state));
+    showPose(seconds);
+    if (changes_ != mine || !isRunning()) return;
     for (const Playing* one : {&current_, &incoming_}) {
         if (one->state) tell(*one, &BehaviourType::frame, &StateBehaviour::onFrame);
         if (changes_ != mine || !isRunning()) return;
@@ -73,17 +76,7 @@ void Animator::takeTransition() {
 
 void Animator::showPose(double seconds) {
     const Playing& now = leading();
-    if (!now.entered) return;
-    const State& look = lookOf(*now.state);
-    if (&look != shown_) pose_.enter(*(shown_ = &look), running_->graph->ease);
-    pose_.show(look, now.time * now.state->length / look.length, seconds);
-}
-
-const Animator::State& Animator::lookOf(const State& state) const {
-    const auto matches = [&](const AnimatorGraph::Condition& one) { return one.matches(parameters_[one.parameter]); };
-    for (const AnimatorGraph::Look& look : state.looks)
-        if (std::all_of(look.conditions.begin(), look.conditions.end(), matches)) return *look.shown;
-    return state;
+    if (now.entered) pose_.show(*now.state, now.time, seconds, mixOf(*now.state));
 }
 
 // ---------------------------------------------------------------- changes of state
@@ -121,7 +114,7 @@ void Animator::change(const State& to) {
 
 void Animator::enter(Playing& playing, const State& state, double ease) {
     playing = {&state, 0, true};
-    pose_.enter(*(shown_ = &state), ease);
+    pose_.enter(state, ease);
     tell(playing, &BehaviourType::enter, &StateBehaviour::onEnter);
 }
 
@@ -151,12 +144,13 @@ void Animator::tell(const Playing& playing, std::string BehaviourType::*name,
     guarded(this, type->*name, [&] { (*behaviour.*callback)(*this, info); });
 }
 
-StateInfo Animator::infoOf(const Playing& playing) {
+StateInfo Animator::infoOf(const Playing& playing) const {
     if (!playing.state) return {};
     // Rounded, so that a sum of frame times that should come to 1 is 1, and nothing that waits for it comes a frame
     // late.
     const double time = std::round(playing.time * 1e9) / 1e9;
-    return {playing.state->name, time, playing.state->length, playing.state->loops};
+    const State& state = *playing.state;
+    return {state.name, time, state.lengthAt(mixOf(state)), state.loops};
 }
 
 // ---------------------------------------------------------------- the graph and its parameters
@@ -179,7 +173,7 @@ void Animator::setGraph(Asset<AnimatorGraph> next) {
             made->behaviours.back().object->animator_ = this;
         }
         running_ = std::move(made);
-        pose_.find(object(), graph->parts);
+        pose_.find(*this, graph->parts);
     }
     begin();
 }
@@ -207,9 +201,9 @@ void Animator::set(std::string_view parameter, float value) {
 // ---------------------------------------------------------------- life
 
 void Animator::objectShown() {
-    if (keepsState && running_) return;
+    // A state that hiding kept goes on. So no behaviour is called here, where half of the tree is already marked.
+    if (running_ && (keepsState || current_.entered)) return;
     useGraph();
-    endAll();
     begin();
     speed = 1;
 }
@@ -226,7 +220,14 @@ void Animator::objectHidden() {
 
 void Animator::onEnable() { world().animators->join(*this); }
 void Animator::onDisable() { world().animators->leave(*this); }
-void Animator::onDestroy() { leave(); }
+void Animator::onDestroy() {
+    endAll();
+    if (object().isActive()) pose_.reset();
+}
+
+void Animator::copiedFrom(const Component& original, const Copier& copier) {
+    static_cast<const Animator&>(original).pose_.layOutCopy(copier);
+}
 
 // ---------------------------------------------------------------- all of them
 

@@ -14,9 +14,9 @@ enum class AnimatorClock : int {
 
 /// Plays the states of a graph and runs their behaviours.
 ///
-/// A step applies a play that was asked for and is over; else time moves on, the state's behaviour has its frame, and
-/// if that asked for no play, the first transition that is due is taken. So exit comes before enter, and `state()`
-/// shows the old state until the step.
+/// A step applies a play that was asked for and is over; else time moves on, the clip shows and calls what it has come
+/// to, the state's behaviour has its frame, and if none of that asked for a play, the first transition that is due is
+/// taken. So exit comes before enter, and `state()` shows the old state until the step.
 ///
 /// Switching the component off freezes it. Hiding the object ends the state, with its exit; shown again, the graph
 /// begins anew at speed 1, before any `onEnable` around it.
@@ -24,7 +24,7 @@ class Animator : public Component {
 public:
     Asset<AnimatorGraph> graph; ///< set by content; running code changes it with `setGraph`
     AnimatorClock clock = AnimatorClock::Game;
-    bool keepsState = false; ///< hiding neither ends the state nor resets anything
+    bool keepsState = false; ///< hiding neither ends the state nor resets anything; what counts is the time of hiding
 
     float speed = 1; ///< at 0 time stands, and behaviours go on
 
@@ -78,6 +78,7 @@ public:
 protected:
     void objectShown() override;
     void objectHidden() override;
+    void copiedFrom(const Component& original, const Copier& copier) override;
 
 private:
     friend class Animators;
@@ -119,9 +120,9 @@ private:
     bool useGraph(); ///< whether there is one; takes over what content has set
     void begin();
     float* find(std::string_view parameter);
-    const State& lookOf(const State& state) const;
     const Playing& leading() const { return incoming_.state ? incoming_ : current_; }
-    static StateInfo infoOf(const Playing& playing);
+    StateInfo infoOf(const Playing& playing) const;
+    float mixOf(const State& state) const { return state.mixedBy < 0 ? 0 : parameters_[state.mixedBy]; }
 
     std::shared_ptr<const Running> running_;
     std::vector<float> parameters_;
@@ -132,7 +133,6 @@ private:
     unsigned changes_ = 0; ///< a callback that changed the state ends the step it ran in
     std::int64_t steppedIn_ = 0;
     BodyPose pose_;
-    const State* shown_ = nullptr; ///< the state or the look of it that the pose follows
 
     FIELDS(Animator, graph, clock, keepsState)
 };

@@ -31,6 +31,27 @@ bool AnimatorGraph::Condition::matches(float parameterValue) const {
     return false;
 }
 
+AnimatorGraph::Mix AnimatorGraph::State::mix(float value) const {
+    std::size_t high = 0;
+    while (high < motions.size() && motions[high].at < value) ++high;
+    if (high == motions.size()) return {high - 1, high - 1, 0};
+    if (high == 0) return {};
+    const float low = motions[high - 1].at;
+    return {high - 1, high, (value - low) / (motions[high].at - low)};
+}
+
+double AnimatorGraph::State::lengthAt(float value) const {
+    if (motions.size() < 2) return length;
+    const Mix now = mix(value);
+    return motions[now.low].length + (motions[now.high].length - motions[now.low].length) * now.share;
+}
+
+const AnimatorGraph::Motion* AnimatorGraph::State::leading(float value) const {
+    if (motions.size() < 2) return motions.empty() ? nullptr : &motions.front();
+    const Mix now = mix(value);
+    return &motions[now.share < 0.5F ? now.low : now.high];
+}
+
 const AnimatorGraph::State* AnimatorGraph::state(std::string_view name) const {
     const auto found = stateNumbers_.find(name);
     return found == stateNumbers_.end() ? nullptr : &states[found->second];
@@ -61,6 +82,7 @@ public:
                 reader_.fault("a graph has parameters, states, clips, a start and an ease");
         });
         reader_.finish({}); // the rules, now that every state is known
+        for (AnimatorGraph::State& one : graph_.states) one.ease = graph_.ease;
 
         for (int i = 0; i < static_cast<int>(graph_.states.size()); ++i)
             for (int from = placeOf_[i]; from >= 0; from = places_[from].group)
@@ -142,8 +164,8 @@ private:
                 detail::readValue(value, made.loops, reader_);
             else if (key == "clip")
                 takeClip(value, made);
-            else if (key == "looks")
-                readLooks(value, made);
+            else if (key == "mix")
+                readMix(value, made);
             else if (key == "next")
                 readNext(value, place);
             else if (key == "when")
@@ -151,35 +173,34 @@ private:
             else if (key != "behaviour")
                 reader_.fault("a state has no such thing");
         });
-        if (length <= 0) length = made.clip && made.clip->length > 0 ? made.clip->length : 1;
-        if (speed <= 0) reader_.fault("the speed must be above 0");
-        made.length = speed > 0 ? length / speed : length;
+        if (speed <= 0) reader_.fault("the speed must be above 0"), speed = 1;
+        made.length = (length > 0 ? length : 1) / speed;
+        for (AnimatorGraph::Motion& one : made.motions)
+            made.length = one.length = (length > 0 ? length : one.clip->length > 0 ? one.clip->length : 1) / speed;
         graph_.states.push_back(std::move(made));
     }
 
-    void takeClip(const Json& written, AnimatorGraph::State& state) {
+    void takeClip(const Json& written, AnimatorGraph::State& state, float at = 0) {
         std::string name;
         detail::readValue(written, name, reader_);
         const auto own = clips_.find(name);
-        state.clip = own != clips_.end() ? own->second : Clip::load(name);
-        if (!state.clip) return reader_.fault("there is no clip \"" + name + "\"");
-        for (const Clip::Track& track : state.clip->tracks) {
+        AnimatorGraph::Motion made{own != clips_.end() ? own->second : Clip::load(name), {}, at};
+        if (!made.clip) return reader_.fault("there is no clip \"" + name + "\"");
+        for (const Clip::Track& track : made.clip->tracks) {
             const auto found = std::find(graph_.parts.begin(), graph_.parts.end(), track.part);
-            state.parts.push_back(static_cast<int>(found - graph_.parts.begin()));
+            made.parts.push_back(static_cast<int>(found - graph_.parts.begin()));
             if (found == graph_.parts.end()) graph_.parts.push_back(track.part);
         }
+        state.motions.push_back(std::move(made));
     }
 
-    void readLooks(const Json& written, AnimatorGraph::State& state) {
-        readEntries(written, [&](const std::string& clip, const Json& rule) {
-            auto shown = std::make_shared<AnimatorGraph::State>();
-            shown->loops = true;
-            takeClip(clip, *shown);
-            if (!shown->clip) return;
-            shown->length = shown->clip->length;
-            std::vector<Transition> rules;
-            readRules(rule, 0, rules);
-            for (Transition& one : rules) state.looks.push_back({std::move(one.conditions), shown});
+    /// Clips by the values of one parameter.
+    void readMix(const Json& written, AnimatorGraph::State& state) {
+        readEntries(written, [&](const std::string& parameter, const Json& clips) {
+            state.mixedBy = graph_.parameter(parameter);
+            if (state.mixedBy < 0) return reader_.fault("there is no such parameter");
+            const auto take = [&](double at, const Json& clip) { takeClip(clip, state, static_cast<float>(at)); };
+            readTimes(clips, reader_, take, -1000);
         });
     }
 

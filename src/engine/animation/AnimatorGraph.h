@@ -10,21 +10,23 @@
 
 /// The states a body can be in and the ways between them, from a file of "graphs/":
 ///
-///     { "parameters": { "StateI": 0, "Forward": 0.5, "BeAngry": false, "PlayDead": "trigger" },
+///     { "parameters": { "StateI": 0, "SkillI": -1, "Forward": 0, "BeAngry": false, "PlayDead": "trigger" },
 ///       "start": "Come",                                       unless it is the first one listed
 ///       "ease": 0.1,                                           seconds in which the pose follows a change of state
 ///       "states": {
 ///         "Come":   { "length": 0.8, "behaviour": "ComeDog", "next": { "Move": { "time": 1 } } },
-///         "Move":   { "clip": "Walk", "loop": true, "speed": 1.2, "when": { "StateI": 2 } },
+///         "Move":   { "mix": { "Forward": { "0": "Stand", "1": "Walk", "2": "Run" } }, "loop": true,
+///                     "when": { "StateI": 2 } },
+///         "Shake":  { "clip": "Shake", "speed": 1.2, "when": { "StateI": 35, "BeAngry": true } },
 ///         "Skills": { "behaviour": { "SkillDog": { "range": 4 } },
 ///                     "states": {                              a group: its states share one behaviour object
-///                       "SkillPre0": { "when": { "StateI": 9, "Forward": "<0.9" },
-///                                      "next": { "Skill0": { "time": 1, "blend": 0.1 } } },
-///                       "Skill0": { "length": 1.4 } } } },
+///                       "SkillPre0": { "when": { "StateI": 9, "SkillI": 0 },     the behaviour sets "SkillI" back to
+///                                      "next": { "Skill0": { "time": 1, "blend": 0.1 } } },    -1, or Skill0 would
+///                       "Skill0": { "length": 1.4 } } } },                            lead back to SkillPre0 at once
 ///       "clips": { "Walk": { … } } }
 ///
-/// A state can look different by its parameters and still be one: "looks": { "Run": { "WalkSpeed": 1 } } shows the clip
-/// "Run" instead of its own as long as the rule holds.
+/// A "mix" stands between the clips on both sides of a parameter's value, each in the same phase of its round, and goes
+/// over to another value within the graph's "ease". What the clips show and call comes from the one that counts most.
 ///
 /// "next" leads from a state, or from every state of a group, to those it names; "when" leads to its own state from any
 /// other. Both hold a rule or a list of rules: all its parameters must match and the clip time be reached. The first
@@ -48,20 +50,30 @@ public:
         double blend = 0;
         std::vector<Condition> conditions;
     };
-    struct State;
-    struct Look {
-        std::vector<Condition> conditions;
-        std::shared_ptr<const State> shown;
+    struct Motion {
+        Asset<Clip> clip;
+        std::vector<int> parts; ///< for each track of the clip, the part it moves
+        float at = 0;           ///< the parameter's value at which a mixed state shows only this one
+        double length = 1;      ///< seconds of a round
+    };
+    /// Between two neighbours of a mixed state.
+    struct Mix {
+        std::size_t low = 0, high = 0;
+        float share = 0; ///< of the higher one
     };
     struct State {
         std::string_view name;
         double length = 1;
         bool loops = false;
         int behaviour = -1;
-        Asset<Clip> clip;
-        std::vector<int> parts; ///< for each track of the clip, the part it moves
+        std::vector<Motion> motions; ///< none leaves the body as it was laid out; several are mixed
+        int mixedBy = -1;            ///< the parameter
+        double ease = 0;             ///< seconds in which the mix changes
         std::vector<Transition> next;
-        std::vector<Look> looks; ///< the first whose conditions hold is shown instead
+
+        Mix mix(float value) const;
+        double lengthAt(float value) const;
+        const Motion* leading(float value) const; ///< the clip that counts most, or null
     };
     struct Behaviour {
         const BehaviourType* type;

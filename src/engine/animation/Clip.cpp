@@ -20,30 +20,66 @@ Asset<Clip> Clip::load(const std::string& name) {
     });
 }
 
+namespace {
+
+/// "Horn.Blow", or each call with its argument.
+void readCalls(double time, const Json& from, Clip& clip, ContentReader& reader) {
+    const auto add = [&](const Json& call, const Json& argument) {
+        Clip::Cue cue{time, Clip::Cue::Call};
+        readValue(call, cue.call, reader);
+        if (argument.is_string())
+            cue.text = argument.get<std::string>();
+        else if (argument.is_boolean())
+            cue.number = argument.get<bool>();
+        else if (!argument.is_null())
+            detail::readValue(argument, cue.number, reader);
+        clip.cues.push_back(std::move(cue));
+    };
+    if (!from.is_object()) return add(from, nullptr);
+    detail::readEntries(from, reader, [&](const std::string& call, const Json& argument) { add(call, argument); });
+}
+
+void readSwitches(const Json& from, Clip& clip, int track, ContentReader& reader) {
+    bool isFirst = true;
+    readTimes(from, reader, [&](double time, const Json& written) {
+        bool on = true;
+        detail::readValue(written, on, reader);
+        if (std::exchange(isFirst, false) && time > 0) clip.cues.push_back({0, Clip::Cue::LayOut, track});
+        clip.cues.push_back({time, on ? Clip::Cue::Show : Clip::Cue::Hide, track});
+    });
+}
+
+} // namespace
+
 void readValue(const Json& from, Clip& value, ContentReader& reader) {
     const auto readTrack = [&](const std::string& part, const Json& written) {
-        Clip::Track track{part, {}, {}, {}, {}};
+        Clip::Track track{part, {}, {}, {}};
         detail::readEntries(written, reader, [&](const std::string& key, const Json& keys) {
             if (key == "move") return readKeys(keys, track.move, reader);
             if (key == "turn") return readKeys(keys, track.turn, reader);
             if (key == "scale") return readKeys(keys, track.scale, reader);
-            if (key != "show") return reader.fault("a part can move, turn, scale and show");
-            readTimes(keys, reader, [&](double time, const Json& on) {
-                detail::readValue(on, track.show.emplace_back(time, true).second, reader);
-            });
+            if (key == "show") return readSwitches(keys, value, static_cast<int>(value.tracks.size()), reader);
+            reader.fault("a part can move, turn, scale and show");
         });
-        value.length = std::max({value.length, track.move.end(), track.turn.end(), track.scale.end(),
-                                 track.show.empty() ? 0 : track.show.back().first});
+        value.length = std::max({value.length, track.move.end(), track.turn.end(), track.scale.end()});
         value.tracks.push_back(std::move(track));
     };
     double length = 0;
     detail::readEntries(from, reader, [&](const std::string& key, const Json& written) {
         if (key == "parts")
             detail::readEntries(written, reader, readTrack);
+        else if (key == "calls")
+            readTimes(written, reader, [&](double time, const Json& calls) { readCalls(time, calls, value, reader); });
         else if (key == "length")
             detail::readValue(written, length, reader);
         else
-            reader.fault("a clip has a length and parts");
+            reader.fault("a clip has a length, parts and calls");
     });
-    if (length > 0) value.length = length;
+    std::stable_sort(value.cues.begin(), value.cues.end(),
+                     [](const Clip::Cue& a, const Clip::Cue& b) { return a.time < b.time; });
+    if (!value.cues.empty()) value.length = std::max(value.length, value.cues.back().time);
+    if (length <= 0) return;
+    value.length = length;
+    if (std::erase_if(value.cues, [&](const Clip::Cue& one) { return one.time > length; }) > 0)
+        reader.fault("something happens after the end");
 }

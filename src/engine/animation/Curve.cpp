@@ -54,13 +54,14 @@ T Keys<T>::at(double time) const {
            (a.slope * rest - b.slope * t) * (span * t * rest);
 }
 
-void readTimes(const Json& from, ContentReader& reader, const std::function<void(double, const Json&)>& read) {
-    double last = -1;
+void readTimes(const Json& from, ContentReader& reader, const std::function<void(double, const Json&)>& read,
+               double least) {
+    double last = least - 1;
     detail::readEntries(from, reader, [&](const std::string& key, const Json& written) {
         double time = 0;
         const char* end = key.data() + key.size();
         const auto [stop, failure] = std::from_chars(key.data(), end, time);
-        if (failure != std::errc() || stop != end || !std::isfinite(time) || time <= last)
+        if (failure != std::errc() || stop != end || !std::isfinite(time) || time <= last || time < least)
             return reader.fault("times are wanted, and rising");
         read(last = time, written);
     });

@@ -38,6 +38,7 @@ private:
 };
 
 /// Points by time, as curves and clips write them: {"0": …, "0.4": …}.
-void readTimes(const Json& from, ContentReader& reader, const std::function<void(double, const Json&)>& read);
+void readTimes(const Json& from, ContentReader& reader, const std::function<void(double, const Json&)>& read,
+               double least = 0);
 template <class T>
 void readKeys(const Json& from, Keys<T>& keys, ContentReader& reader);

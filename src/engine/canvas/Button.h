@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/canvas/CanvasPart.h"
-#include "engine/canvas/ContentCall.h"
+#include "engine/content/ContentCall.h"
 
 /// Darkens while a finger is on it, and calls what content names:
 ///

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/canvas/ContentCall.h"
+#include "engine/content/ContentCall.h"
 #include "engine/canvas/Text.h"
 
 #include <functional>

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/canvas/CanvasPart.h"
-#include "engine/canvas/ContentCall.h"
+#include "engine/content/ContentCall.h"
 #include "engine/canvas/Rect.h"
 
 #include <functional>

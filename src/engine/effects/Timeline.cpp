@@ -8,14 +8,15 @@ static const Registered<Timeline> registeredTimeline;
 
 void Timeline::onCreate() {
     if (!clip) return;
+    AnimatorGraph::Motion motion{clip};
     std::vector<std::string> parts;
     for (const Clip::Track& track : clip->tracks) {
-        state_.parts.push_back(static_cast<int>(parts.size()));
+        motion.parts.push_back(static_cast<int>(parts.size()));
         parts.push_back(track.part);
     }
-    state_.clip = clip;
+    state_.motions = {motion};
     state_.length = clip->length;
-    pose_.find(object(), parts);
+    pose_.find(*this, parts);
 }
 
 void Timeline::onEnable() {
@@ -48,5 +49,6 @@ void Timeline::show() {
     if (isOver) playing_ = false;
     if (clip) pose_.show(state_, isOver ? 1 : time_ / state_.length, 0);
     if (!isOver) return;
+    pose_.finish();
     if (const auto call = finished) guarded(this, "finished", call);
 }

@@ -1,4 +1,4 @@
-#include "engine/canvas/ContentCall.h"
+#include "engine/content/ContentCall.h"
 
 #include "engine/SceneObject.h"
 #include "engine/content/ContentReader.h"
