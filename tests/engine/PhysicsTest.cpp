@@ -194,6 +194,47 @@ TEST_F(PhysicsTest, TheMoverTakesTheSamePathAtAnyFrameRate) {
         EXPECT_LT(glm::distance(path[i], same[i]), 0.01F * glm::distance(path[i], {0, 2, 0})) << i;
 }
 
+TEST_F(PhysicsTest, TheMoverStaysOnTheGroundDownStairsAtAnyFrameRate) {
+    for (int i = 0; i < 10; ++i)
+        box("step", {0, -0.2F * static_cast<float>(i) - 5, 0.5F + static_cast<float>(i)}, {10, 10, 1});
+    for (const int framesPerSecond : {30, 60, 90, 120, 240}) {
+        Mover& hero = mover("hero", {0, 0.02F, 0.5F});
+        hero.move({0, -0.01F, 0});
+        int inTheAir = 0;
+        for (int i = 0; i < 2 * framesPerSecond; ++i) {
+            hero.move({0, 0, 4.0F / static_cast<float>(framesPerSecond)});
+            inTheAir += !hero.isGrounded();
+        }
+        EXPECT_EQ(inTheAir, 0) << framesPerSecond;
+        EXPECT_NEAR(hero.object().position().y, -1.58F, 0.01F) << framesPerSecond;
+    }
+}
+
+TEST_F(PhysicsTest, WhatStandsBesideTheMoverDoesNotTakeItsGround) {
+    ground();
+    SceneObject& ball = SceneObject::create("ball");
+    ball.setPosition({0, 0.5F, 10});
+    ball.add<Collider>().setBall(0.5F);
+    box("leaning wall", {0, 2, 20}, {10, 10, 0.2F}).object().setAngles({20, 0, 0});
+    box("steep ramp", {0, 0, 30}, {10, 0.2F, 10}).object().setAngles({310, 0, 0});
+    box("left of a gap", {0, 0, 38}, {10, 0.2F, 10}).object().setAngles({50, 0, 0});
+    box("right of a gap", {0, 0, 44.5F}, {10, 0.2F, 10}).object().setAngles({310, 0, 0});
+    for (const float goal : {10.0F, 20.0F, 30.0F}) {
+        Mover& hero = mover("hero", {0, 0.02F, goal - 4});
+        walk(hero, {0, 0, 4}, 2, 60);
+        int inTheAir = 0;
+        for (int i = 0; i < 20; ++i) {
+            hero.move({0, hero.isGrounded() ? 0 : -0.01F, i % 2 ? 0.05F : 0});
+            inTheAir += !hero.isGrounded();
+        }
+        EXPECT_EQ(inTheAir, 0) << goal;
+        EXPECT_NEAR(hero.object().position().y, 0.02F, 0.011F) << goal;
+    }
+    Mover& held = mover("held", {0, 3, 41.25F});
+    walk(held, {0, 0, 0}, 2, 60);
+    EXPECT_TRUE(held.isGrounded()) << "between steep sides";
+}
+
 TEST_F(PhysicsTest, NoKnockBackGoesThroughAWall) {
     ground();
     box("wall", {0, 2, 3}, {10, 4, 0.2F});

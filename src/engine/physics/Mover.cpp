@@ -14,6 +14,7 @@ constexpr float StepHeight = 0.3F;
 constexpr float Walkable = 0.7F;     ///< how much the steepest ground looks up: 45°
 constexpr float Foothold = 0.5F;     ///< an edge touched further to the side carries only who climbs on it
 constexpr float GroundReach = 0.01F; ///< ground this close below counts as stood on
+constexpr float Wedged = 0.05F;      ///< who sinks by less than this share of the way down is held
 constexpr float Closeness = 1e-3F;   ///< how much nearer than its skin it may be to something
 
 /// One move of a mover, from where it stands to where it gets.
@@ -35,7 +36,7 @@ public:
 
         // Ground that led up may have ended on the way, and where it leads down it is followed.
         const float climbed = std::max(at.y - height, 0.0F);
-        settle(climbed - way.y, climbed + (stood_ ? std::min(glm::length(across), StepHeight) : 0), across);
+        settle(climbed - way.y, climbed + (stood_ && across != Vec3(0) ? StepHeight : 0), across);
     }
 
     Vec3 at;
@@ -156,15 +157,26 @@ private:
         return false;
     }
 
-    /// Down onto ground within reach; else it falls, also along what is too steep to stand on.
+    /// Down onto ground within reach, past what is too steep to stand on; else it falls.
     void settle(float fall, float follow, Vec3 across) {
+        const Vec3 start = at;
         const float reach = std::max(fall, follow) + GroundReach;
-        const Hit ground = sweep({0, -reach, 0});
-        grounded = carries(ground, across);
-        if (grounded)
-            at.y -= reach * ground.share;
-        else
-            slide({0, -fall, 0});
+        Vec3 way{0, -reach, 0};
+        for (int turn = 0; turn < 4 && way.y < 0; ++turn) {
+            const Hit hit = sweep(way);
+            at += way * hit.share;
+            if (!hit.solid) break;
+            if (carries(hit, across)) {
+                grounded = true;
+                return;
+            }
+            way *= 1 - hit.share;
+            way -= hit.away * glm::dot(way, hit.away);
+        }
+        // Steep sides that meet hold it between them.
+        grounded = start.y - at.y < reach * Wedged;
+        at = start;
+        if (!grounded) slide({0, -fall, 0});
     }
 
     static bool carries(const Hit& hit, Vec3 across) {

@@ -16,7 +16,9 @@ public:
     float height() const { return height_; }
     float radius() const { return radius_; }
     void setCapsule(float radius, float height, Vec3 center);
-    /// The gap it keeps to all that is solid, in world units: it stands this much above the ground.
+    /// The gap it keeps to all that is solid, in world units: it stands this much above the ground. Whoever ends a fall
+    /// by a ray of its own lets it reach only so far below the sole, or the figure stops in the air: a ray of 0.15
+    /// begins 0.13 above the sole.
     float skin() const { return skin_; }
     void setSkin(float skin) { skin_ = skin; }
 

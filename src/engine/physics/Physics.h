@@ -44,6 +44,9 @@ private:
 /// `onTriggerEnter` in the first physics step, `onTriggerStay` in each further one, `onTriggerExit` when they have
 /// parted. What is switched on takes part from the next step on, so it enters anew each time; switching off reports
 /// nothing.
+///
+/// Contacts are looked for where things stand at each physics step, not on the way there. So bullets and whatever else
+/// is fast moves in `onPhysicsStep`: moved in `onFrame` it leaps over its targets when frames are long.
 class Physics {
 public:
     static constexpr float Unlimited = 1e5F;
