@@ -2,6 +2,9 @@
 
 #include "engine/World.h"
 
+#include <algorithm>
+#include <iterator>
+
 void Wait::suspend(SequenceRun& run, std::coroutine_handle<> waiting) {
     const Clock& clock = world().clock;
     run.next = waiting;
@@ -86,13 +89,23 @@ void Sequences::step() {
         run.running = false;
         if (due && !run.stopped) resume(run);
     }
-    for (std::size_t i = 0, count = calls_.size(); i < count; ++i) {
-        if (calls_[i].since == world().clock.frame() || world().clock.time() < calls_[i].due) continue;
-        const DelayedCall due = std::exchange(calls_[i], {});
-        if (due.owner) guarded(due.owner.get(), "delayed call", due.call);
-    }
-    std::erase_if(calls_, [](const DelayedCall& one) { return !one.owner; });
+    runCalls();
     clearEnded();
+}
+
+void Sequences::runCalls() {
+    const Clock& clock = world().clock;
+    const auto first = std::stable_partition(calls_.begin(), calls_.end(), [&](const DelayedCall& one) {
+        return one.since == clock.frame() || clock.time() < one.due;
+    });
+    dueCalls_.assign(std::move_iterator(first), std::move_iterator(calls_.end()));
+    calls_.erase(first, calls_.end());
+    std::stable_sort(dueCalls_.begin(), dueCalls_.end(),
+                     [](const DelayedCall& a, const DelayedCall& b) { return a.due < b.due; });
+    for (const DelayedCall& one : dueCalls_)
+        if (one.owner) guarded(one.owner.get(), "delayed call", one.call);
+    dueCalls_.clear();
+    std::erase_if(calls_, [](const DelayedCall& one) { return !one.owner; });
 }
 
 void Sequences::endOfFrame() {

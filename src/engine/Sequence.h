@@ -124,8 +124,9 @@ private:
 
     void resume(SequenceRun& run);
     bool isDue(const SequenceRun& run) const;
+    void runCalls(); ///< those due, the earliest first
     void clearEnded();
 
     std::vector<std::unique_ptr<SequenceRun>> runs_;
-    std::vector<DelayedCall> calls_;
+    std::vector<DelayedCall> calls_, dueCalls_;
 };

@@ -140,6 +140,20 @@ TEST_F(SequenceTest, PausesHoldGameSecondsOnly) {
     EXPECT_EQ(game, 1) << "a delayed call survives hiding";
 }
 
+TEST_F(SequenceTest, OfTheDelayedCallsDueInAFrameTheEarliestComesFirst) {
+    std::string order;
+    host.callLater(0.09, [&] { order += "c"; });
+    host.callLater(0.05, [&] {
+        order += "a";
+        host.callLater(0, [&] { order += "d"; });
+    });
+    host.callLater(0.05, [&] { order += "b"; });
+    frames(1, 0.1);
+    EXPECT_EQ(order, "abc");
+    frames(1, 0.1);
+    EXPECT_EQ(order, "abcd");
+}
+
 TEST_F(SequenceTest, TheTimeScaleHasOneOwner) {
     Clock& clock = world.clock;
     clock.setScale(0.6);
