@@ -40,6 +40,11 @@ void Clock::resume() {
     if (pauses_ > 0 && --pauses_ == 0) scale_ = normalScale_;
 }
 
+void Clock::letRun() {
+    pauses_ = 0;
+    scale_ = normalScale_;
+}
+
 void Clock::beginFrame(double realSeconds) {
     ++frame_;
     realFrameTime_ = std::clamp(realSeconds, 0.0, LongestFrame);

@@ -39,6 +39,8 @@ public:
     void pause() { ++pauses_; }
     void resume(); ///< ends one pause; without one it does nothing
     int pauses() const { return pauses_; }
+    /// No pause is open and no slow motion runs: so every scene begins.
+    void letRun();
 
     LocalTime now() const { return calendar_(); }
     void setCalendar(std::function<LocalTime()> calendar) { calendar_ = std::move(calendar); }

@@ -37,6 +37,7 @@ void Scenes::change() {
         objects.remove(old);
     }
     current_ = name;
+    world().clock.letRun();
     objects.enter(*made);
     load.finish(true);
 }

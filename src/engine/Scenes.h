@@ -30,7 +30,7 @@ private:
 };
 
 /// The loaded scene. A change comes at the end of a frame: the old scene goes as a whole, then the new one's objects
-/// are made in the order of its file and activated together. Kept objects stay.
+/// are made in the order of its file and activated together, with time running. Kept objects stay.
 class Scenes {
 public:
     /// Replaces the scene by the one of `scenes/NAME.json`.

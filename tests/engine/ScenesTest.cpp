@@ -51,6 +51,14 @@ Sequence waitForScene(std::string name, bool* came, int* left) {
 
 } // namespace
 
+TEST_F(ScenesTest, EverySceneBeginsWithTimeRunning) {
+    world.clock.setScale(0.3);
+    world.clock.pause();
+    world.clock.pause();
+    load("Menu");
+    EXPECT_EQ(world.clock.scale(), 1);
+}
+
 TEST_F(ScenesTest, ObjectsComeInTheOrderOfTheFileAndGoAsAWhole) {
     load("Menu");
     EXPECT_EQ(calls, (Names{"+B", "+A", "+a", "on B", "on A", "on a"}));
