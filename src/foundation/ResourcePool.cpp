@@ -38,8 +38,11 @@ SceneObject& ResourcePool::Spawn(const Ref<SceneObject>& obj, Vec3 position, Qua
     if (found == TargetDic_.end()) return obj->copy(position, rotation, parentTF);
     TargetClass& target = Targets_[found->second];
     SceneObject& copy = target.SpawnObjs.take([&](std::size_t index) -> SceneObject& { return target.Make(index); });
+    // Where it hung before may have been of another size.
+    copy.setParent(target.ObjParentTF.get());
+    copy.setLocalScale(target.Obj->localScale());
     copy.setPose(position, rotation);
-    copy.setParent(parentTF ? parentTF : target.ObjParentTF.get());
+    if (parentTF) copy.setParent(parentTF);
     copy.show();
     return copy;
 }
