@@ -95,8 +95,8 @@ public:
     struct SkinAbout {
         Ref<Skin> bodyskinnes;
         Ref<SceneObject> frozenSkinnes; ///< the ice around it
-        Asset<Material> normalMaterial;
-        Asset<Material> skillMaterial; ///< during a skill's wind-up
+        Asset<Material> normalMaterial; ///< none: what each of its shapes is made of
+        Asset<Material> skillMaterial;  ///< during a skill's wind-up
 
         FIELDS(SkinAbout, bodyskinnes, frozenSkinnes, normalMaterial, skillMaterial)
     };

@@ -119,8 +119,7 @@ void Enemy::SetColor(Color color) {
 
 void Enemy::ShowNormalSkin() {
     isNeedSetMaterial = false;
-    for (const SkinAbout& skin : skinAbout)
-        if (skin.normalMaterial) skin.bodyskinnes->setMaterial(skin.normalMaterial);
+    for (const SkinAbout& skin : skinAbout) skin.bodyskinnes->setMaterial(skin.normalMaterial);
     SetColor(DataManager::Instance->normalColor);
 }
 

@@ -39,9 +39,28 @@ TEST_F(EffectsTest, NamedValuesBelongToOneBody) {
     EXPECT_EQ(other.getNumber("_Cold"), 3);
     EXPECT_EQ(one.getColor("_TintColor"), Red);
 
-    one.setMaterial(nullptr);
+    one.setMaterial(Material::plain());
     EXPECT_EQ(one.getColor("_TintColor"), White) << "values go with their material";
     EXPECT_FALSE(one.has("_Cold"));
+}
+
+TEST_F(EffectsTest, WhatASkinPutsOnComesOffAndEachShapeIsWhatItWas) {
+    write("materials/ice.json", R"({ "values": { "_TintColor": "#0000ff" } })");
+    write("materials/glow.json", R"({ "look": "Glow", "values": { "_TintColor": "#ffffff", "_Intension": 1 } })");
+    write("Troop.json", R"({ "Skin": {}, "Mesh": {}, "children": {
+        "Eye": { "Mesh": { "material": "glow", "values": { "_Intension": 3 } } } } })");
+    Skin& skin = *copyOf("Troop").get<Skin>();
+    const Mesh& eye = *skin.object().find("Eye")->get<Mesh>();
+    skin.setMaterial(nullptr);
+    EXPECT_EQ(eye.getNumber("_Intension"), 3) << "nothing was put on";
+    for (const char* material : {"ice", "ice"}) skin.setMaterial(Material::load(material));
+    EXPECT_EQ(eye.getColor("_TintColor"), (Color{0, 0, 1, 1}));
+    skin.setColor("_TintColor", Red);
+    skin.setMaterial(nullptr);
+    EXPECT_EQ(eye.material().look, Material::Look::Glow);
+    EXPECT_EQ(eye.getNumber("_Intension"), 3);
+    EXPECT_EQ(eye.getColor("_TintColor"), White);
+    EXPECT_EQ(skin.object().get<Mesh>()->material().look, Material::Look::Solid);
 }
 
 TEST_F(EffectsTest, ABodyIsTintedAndFrozenAsOne) {

@@ -1,8 +1,13 @@
 #include "engine/effects/Drawable.h"
 
 void Drawable::setMaterial(Asset<Material> material) {
-    material_ = std::move(material);
-    values_ = {};
+    if (!material && !isCovered_) return;
+    if (!std::exchange(isCovered_, material != nullptr)) {
+        covered_ = std::move(material_);
+        coveredValues_ = std::move(values_);
+    }
+    material_ = isCovered_ ? std::move(material) : std::move(covered_);
+    values_ = isCovered_ ? NamedValues() : std::move(coveredValues_);
 }
 
 const Vec4* Drawable::find(std::string_view name) const {

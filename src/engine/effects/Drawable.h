@@ -13,7 +13,8 @@ public:
     Vec2 textureOffset{0}; ///< shifts the pattern; 1 is once through it
 
     const Material& material() const { return *(material_ ? material_ : Material::plain()); }
-    /// The values set so far are gone: the new material's count.
+    /// Puts a material over what this is made of; only the new one's values count then. Null takes it off again: the
+    /// first material is back, with the values it had.
     virtual void setMaterial(Asset<Material> material);
 
     bool has(std::string_view name) const { return find(name) != nullptr; }
@@ -31,4 +32,7 @@ private:
 
     Asset<Material> material_;
     NamedValues values_;
+    Asset<Material> covered_; ///< what is under a material put over it, with its values
+    NamedValues coveredValues_;
+    bool isCovered_ = false;
 };
