@@ -32,18 +32,20 @@ public:
     void run(Sequence sequence);
     void stopSequences();
 
-    /// Calls a function of this component after some game seconds. Survives hiding, dies with the component.
+    /// Calls a function of this component after some game seconds. Survives hiding, dies with the component. Of several
+    /// due in one frame the earliest comes first.
     void callLater(double seconds, std::function<void()> call);
 
     /// Components of lower order get their `onFrame` first, whatever their place in the tree.
     static constexpr int frameOrder = 0;
 
-    virtual void onCreate() {}      ///< once, at the object's first activation, before any `onEnable` around it
-    virtual void onEnable() {}      ///< each time it begins to work
-    virtual void onStart() {}       ///< once, before its first frame, never inside the call that created it
-    virtual void onFrame() {}       ///< every frame
-    virtual void onLateFrame() {}   ///< after everything has moved; cameras follow here
-    virtual void onPhysicsStep() {} ///< every 0.02 s of game time; the frame time reads as the step
+    virtual void onCreate() {}    ///< once, at the object's first activation, before any `onEnable` around it
+    virtual void onEnable() {}    ///< each time it begins to work
+    virtual void onStart() {}     ///< once, before its first frame, never inside the call that created it
+    virtual void onFrame() {}     ///< every frame, from the next one on when it begins to work during the frame steps
+    virtual void onLateFrame() {} ///< after everything has moved; cameras follow here
+    /// Every 0.02 s of game time; the frame time reads as the step. What must hit things moves here, not in `onFrame`.
+    virtual void onPhysicsStep() {}
     virtual void onDisable() {}
     virtual void onDestroy() {}
 

@@ -30,13 +30,17 @@ void CallList::leave(Component& component) {
     place = -1;
 }
 
-void CallList::settle() {
-    std::erase_if(entries_, [](const Entry& one) { return !one.component; });
-    if (reorder_) {
-        for (Entry& one : entries_) one = entryOf(*one.component);
-        std::sort(entries_.begin(), entries_.end());
-        reorder_ = false;
-    }
+void CallList::moved(const Component& component) {
+    const int place = component.places_[kind_];
+    if (place >= 0) entries_[place].moved = anyMoved_ = true;
+}
+
+void CallList::arrange() {
+    std::erase_if(entries_, [&](const Entry& one) {
+        if (one.component && one.moved) joining_.push_back(one.component);
+        return !one.component || one.moved;
+    });
+    anyMoved_ = false;
     const auto old = static_cast<std::ptrdiff_t>(entries_.size());
     for (Component* one : joining_) entries_.push_back(entryOf(*one));
     joining_.clear();
@@ -122,12 +126,14 @@ void Objects::cloneInto(const SceneObject& from, SceneObject& to, Copier& copier
 
 // ---------------------------------------------------------------- activation
 
-void Objects::reorder() {
-    for (CallList* list : {&frames_, &lateFrames_, &physicsSteps_}) list->reorder();
+void Objects::changeDepth(const SceneObject& object) {
+    for (const Component* one : object.components_)
+        for (CallList* list : {&frames_, &lateFrames_, &physicsSteps_}) list->moved(*one);
+    for (const SceneObject* child : object.children_) changeDepth(*child);
 }
 
 void Objects::mark(SceneObject& object) {
-    if (object.active_) return reorder(); // moved elsewhere while what is above it went off
+    if (object.active_) return; // what is above it went off and on again before its own turn
     if (!object.switchedOn_ || object.leaving_) return;
     object.active_ = true;
     marked_.push_back(&object);
@@ -329,6 +335,9 @@ void Objects::runStarts() {
 }
 
 void Objects::runFrames() {
+    // For the late steps too: who comes later in this frame has its first of both in the next.
+    frames_.settle();
+    lateFrames_.settle();
     frames_.each([](Component& one) {
         if (one.started_) guarded(&one, "onFrame", [&] { one.onFrame(); });
     });
@@ -341,6 +350,7 @@ void Objects::runLateFrames() {
 }
 
 void Objects::runPhysicsSteps() {
+    physicsSteps_.settle();
     physicsSteps_.each([](Component& one) {
         if (one.started_) guarded(&one, "onPhysicsStep", [&] { one.onPhysicsStep(); });
     });

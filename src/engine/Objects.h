@@ -8,18 +8,20 @@
 #include <vector>
 
 /// The components whose callback of one kind is due each time: by order number, then parents before children, then in
-/// creation order. Who joins while the list is being called has its first turn next time.
+/// creation order. Who joins or moves after `settle` has its new place the next time.
 class CallList {
 public:
     explicit CallList(int kind) : kind_(kind) {}
 
     void join(Component& component);
     void leave(Component& component);
-    void reorder() { reorder_ = true; }
+    void moved(const Component& component); ///< it has another depth in the tree now
+    void settle() {
+        if (anyMoved_ || !joining_.empty()) arrange();
+    }
 
     template <class Call>
     void each(Call&& call) {
-        if (reorder_ || !joining_.empty()) settle();
         for (std::size_t i = 0; i < entries_.size(); ++i)
             if (Component* component = entries_[i].component) call(*component);
     }
@@ -30,15 +32,16 @@ private:
         int depth;
         std::uint64_t birth;
         Component* component;
+        bool moved = false;
         bool operator<(const Entry& other) const;
     };
     static Entry entryOf(Component& component);
-    void settle();
+    void arrange();
 
     int kind_;
     std::vector<Entry> entries_; ///< who has left stands there as null until the next change
     std::vector<Component*> joining_;
-    bool reorder_ = false;
+    bool anyMoved_ = false;
 };
 
 /// Everything that exists in the world, and its life: creation, activation, starts, frame callbacks, destruction.
@@ -81,7 +84,7 @@ private:
 
     void activate(std::span<SceneObject* const> roots);
     void mark(SceneObject& object);
-    void reorder(); ///< something that works got another place in the tree
+    void changeDepth(const SceneObject& object); ///< it got another place in the tree
     void createComponent(Component& component);
     void enableComponent(Component& component);
     void disableComponent(Component& component);

@@ -124,6 +124,13 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
     const Quat rotation = this->rotation();
     const Vec3 scale = worldScale();
 
+    const auto depthOf = [](const SceneObject* at) {
+        int depth = 0;
+        for (; at; at = at->parent_) ++depth;
+        return depth;
+    };
+    const bool isAsDeep = depthOf(parent) == depthOf(parent_);
+
     Objects& objects = world().objects;
     std::erase(objects.siblings(*this), this);
     parent_ = parent;
@@ -138,7 +145,7 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
     }
     dirty_ = false;
     poseChanged();
-    if (active_) objects.reorder();
+    if (!isAsDeep) objects.changeDepth(*this);
     objects.refreshActivity(*this);
 }
 

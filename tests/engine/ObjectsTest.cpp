@@ -125,6 +125,26 @@ TEST_F(ObjectsTest, ParentsStepBeforeChildrenAndOrderNumbersBeforeBoth) {
     EXPECT_EQ(calls, (Order{"early", "parent", "child"}));
 }
 
+TEST_F(ObjectsTest, WhatBeginsDuringTheFrameStepsHasItsFirstOfAllInTheNextFrame) {
+    struct Late : Probe {
+        Order* calls = nullptr;
+        void onFrame() override { calls->push_back("frame"); }
+        void onLateFrame() override { calls->push_back("late"); }
+    };
+    SceneObject& spawned = SceneObject::create("spawned");
+    spawned.hide();
+    spawned.add<Late>().calls = &calls;
+    SceneObject::create("spawner").add<Probe>().frame = [&](Probe&) { spawned.show(); };
+    for (const char* time : {"first", "again"}) {
+        frames(1);
+        EXPECT_EQ(calls, Order{}) << time;
+        frames(1);
+        EXPECT_EQ(calls, (Order{"frame", "late"})) << time;
+        spawned.hide();
+        calls.clear();
+    }
+}
+
 TEST_F(ObjectsTest, ACopyOwnsItsRecordsAndPointsAtItsOwnParts) {
     SceneObject& original = SceneObject::create("clock");
     SceneObject& hub = SceneObject::create("hub", &original);
