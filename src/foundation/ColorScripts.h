@@ -103,6 +103,7 @@ public:
     void onDisable() override;
 
     FIELDS(FadeHide, isHide, continueTm, renderers)
+    OPERATIONS(FadeHide, SetHide)
 
 private:
     std::vector<Color> oriColors_;

@@ -402,7 +402,7 @@ TEST_F(AnimatorTest, WhatStandsInAClipHappensOnceHoweverFewFramesThereAre) {
     Horn& horn = SceneObject::create("Horn", &body).add<Horn>();
     horn.object().hide();
     horn.shown = 0;
-    body.add<Horn>();
+    SceneObject::create("band").add<Horn>();
     animator.setGraph(AnimatorGraph::read("horn", Json::parse(R"({
         "states": { "Rest": {}, "Play": { "clip": "Play", "next": { "Rest": { "time": 1 } } },
                     "March": { "clip": "Play", "loop": true } },

@@ -1,6 +1,6 @@
 #include "engine/content/ContentCall.h"
 
-#include "engine/SceneObject.h"
+#include "engine/World.h"
 #include "engine/content/ContentReader.h"
 
 #include <algorithm>
@@ -9,15 +9,29 @@
 
 void ContentCall::run(Component& from, int number, const std::string& text) const {
     if (!*this) return;
-    for (SceneObject* at = &from.object(); at; at = at->parent())
-        for (Component* one : at->components()) {
-            const ComponentType& type = one->type();
-            if (type.name != component) continue;
-            if (type.call(*one, operation, number) || type.call(*one, operation, text) || type.call(*one, operation))
-                return;
-            throw std::runtime_error(component + " has no operation " + operation);
-        }
-    throw std::runtime_error("no " + component + " above to call " + operation + " on");
+    Component* const target = find(from.object());
+    if (!target) throw std::runtime_error("there is no " + component + " to call " + operation + " on");
+    const ComponentType& type = target->type();
+    if (!type.call(*target, operation, number) && !type.call(*target, operation, text) &&
+        !type.call(*target, operation))
+        throw std::runtime_error(component + " has no operation " + operation);
+}
+
+Component* ContentCall::find(SceneObject& from) const {
+    const auto fits = [&](const Component& one) { return one.type().name == component; };
+    for (SceneObject* at = &from; at; at = at->parent())
+        if (Component* found = detail::findComponent(*at, fits)) return found;
+    const auto search = [&](const auto& self, SceneObject& at) -> Component* {
+        if (!at.isActive()) return nullptr;
+        if (Component* found = detail::findComponent(at, fits)) return found;
+        for (std::size_t i = 0; i < at.childCount(); ++i)
+            if (Component* found = self(self, at.child(i))) return found;
+        return nullptr;
+    };
+    if (Component* found = search(search, from)) return found;
+    for (SceneObject* root : world().objects.roots())
+        if (Component* found = search(search, *root)) return found;
+    return nullptr;
 }
 
 void readValue(const Json& from, ContentCall& value, ContentReader& reader) {
