@@ -463,9 +463,9 @@ TEST_F(AnimatorTest, AStateMixesItsClipsByAParameter) {
         "parameters": { "WalkSpeed": 0 }, "ease": 0.1,
         "states": { "Move": { "loop": true, "mix": { "WalkSpeed": { "-1": "Walk", "0": "Stand", "1": "Run" } } } },
         "clips": {
-            "Stand": { "length": 2, "parts": { "Leg": { "move": { "0": [0, 1, 0] } } } },
+            "Stand": { "length": 2, "parts": { "Leg": { "move": { "0": [0, 1, 0] }, "scale": { "0": 0 } } } },
             "Walk": { "length": 0.8, "parts": { "Leg": { "turn": { "0": [40, 0, 0] } } } },
-            "Run": { "length": 0.4, "parts": { "Leg": { "move": { "0": [0, 3, 0] }, "show": { "0": false } } } } } })")));
+            "Run": { "length": 0.4, "parts": { "Leg": { "move": { "0": [0, 3, 0] }, "scale": { "0": 0 }, "show": { "0": false } } } } } })")));
     step();
     EXPECT_EQ(leg.localPosition().y, 1);
     EXPECT_EQ(animator.state().length, 2);
@@ -476,6 +476,7 @@ TEST_F(AnimatorTest, AStateMixesItsClipsByAParameter) {
     EXPECT_LT(leg.localPosition().y, 1.6) << "on its way";
     for (int i = 0; i < 30; ++i) step();
     EXPECT_NEAR(leg.localPosition().y, 2, 1e-4);
+    EXPECT_NEAR(leg.localScale().y, 0, 1e-6);
     animator.set("WalkSpeed", 7);
     for (int i = 0; i < 30; ++i) step();
     EXPECT_NEAR(leg.localPosition().y, 3, 1e-4);

@@ -79,7 +79,7 @@ void BodyPose::reset() {
 void BodyPose::place(const AnimatorGraph::State& state, double rounds, double seconds, float mixedBy) {
     eased_ += seconds;
     for (Part& part : parts_) {
-        part.goal = part.laidOut;
+        part.goal = {part.laidOut.position, part.laidOut.rotation, Vec3(1)};
         part.turned = Vec3(0);
     }
     weigh(state, seconds, mixedBy);
@@ -94,11 +94,13 @@ void BodyPose::place(const AnimatorGraph::State& state, double rounds, double se
             Part& part = parts_[motion.parts[i]];
             if (!track.move.isEmpty()) part.goal.position += track.move.at(time) * weight;
             if (!track.turn.isEmpty()) part.turned += track.turn.at(time) * weight;
-            if (!track.scale.isEmpty()) part.goal.scale *= 1.0F + (track.scale.at(time) - 1.0F) * weight;
+            if (!track.scale.isEmpty()) part.goal.scale += (track.scale.at(time) - 1.0F) * weight;
         }
     }
-    for (Part& part : parts_)
+    for (Part& part : parts_) {
+        part.goal.scale *= part.laidOut.scale;
         if (part.ofClip & Turn) part.goal.rotation = part.laidOut.rotation * fromAngles(part.turned);
+    }
 
     const bool eased = eased_ >= ease_;
     settled_ = eased && (state.motions.empty() || (state.motions.size() == 1 && !state.loops && rounds >= 1));
