@@ -3,7 +3,7 @@
 #include <cmath>
 
 void EnemyBehaviour::onEnter(Animator&, const StateInfo& playing) {
-    if (!target) target = object().parent()->get<Enemy>();
+    if (!target) target = object().inParents<Enemy>();
     Enter(playing);
 }
 

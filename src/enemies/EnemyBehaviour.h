@@ -2,7 +2,7 @@
 #include "enemies/Boss.h"
 #include "engine/animation/Animator.h"
 
-/// What an enemy does in one state of its animator, which is a child of the enemy: the road that all its states share.
+/// What an enemy does in one state of its animator, which lies below it: the road that all its states share.
 /// A kind of enemy derives from the state that it does differently and overrides the hooks: "StateEnter" when the state
 /// begins, "AfterAttack" and the like to choose what follows. A hook that chooses nothing is asked again in the next
 /// frame. The next state is chosen with `Enemy::ChangeState` alone; by "StateI" the graph then leads there.

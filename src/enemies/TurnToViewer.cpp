@@ -1,0 +1,30 @@
+#include "enemies/TurnToViewer.h"
+
+#include "engine/World.h"
+
+#include <cmath>
+
+static const Registered<TurnToViewer> registeredTurnToViewer;
+
+void TurnToViewer::onEnable() {
+    yaw = Goal();
+    Show();
+}
+
+void TurnToViewer::onLateFrame() {
+    constexpr float Speed = 1300; // degrees a second
+    yaw = moveToward(yaw, Goal(), Speed * static_cast<float>(frameTime()));
+    Show();
+}
+
+/// Along the road 0 is right and 180 left; the viewer is at 90.
+float TurnToViewer::Goal() const {
+    const Vec3 ahead = object().parent()->forward();
+    if (std::abs(ahead.z) > std::abs(ahead.x)) return ahead.z > 0 ? degrees : 180 - degrees;
+    return ahead.x > 0 ? 90.0F : (yaw > 90 ? 270.0F : -90.0F);
+}
+
+void TurnToViewer::Show() {
+    const Vec3 ahead = object().parent()->forward();
+    object().setLocalAngles({0, yaw - glm::degrees(std::atan2(ahead.x, ahead.z)), 0});
+}
