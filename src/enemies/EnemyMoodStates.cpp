@@ -1,5 +1,6 @@
 #include "enemies/EnemyMoodStates.h"
 
+#include "combat/BlackHole.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "foundation/SoundManager.h"
@@ -7,7 +8,7 @@
 #include <cmath>
 
 static const RegisteredBehaviour<ProvokeNormalEnemy, ProvocativeNormalEnemy, FearNormalEnemy, EscapeNormalEnemy,
-                                 GoAwayNormalEnemy>
+                                 GoAwayNormalEnemy, HoldoutNormalEnemy>
     registeredEnemyMoodStates;
 
 // ---------------------------------------------------------------- taunts
@@ -82,4 +83,19 @@ void GoAwayNormalEnemy::Frame(const StateInfo&) {
     if (!isFarEnough && !enemy().isCollideWall && checkAnimatorTime <= LongestWalk) return;
     enemy().LookTarget();
     enemy().ChangeState(State::Provoke);
+}
+
+void HoldoutNormalEnemy::Frame(const StateInfo&) {
+    const float way = enemy().blackHole->object().position().z - body().position().z;
+    const float distance = std::abs(way);
+    if (distance <= enemy().holeRadius) {
+        enemy().Rotate({0, 0, way});
+        body().setPosition(enemy().blackHole->MiddleCenterTF->position());
+        enemy().attractSpeedRate = 0;
+        return enemy().ChangeState(State::Follow);
+    }
+    // It is dragged backward, the faster the nearer it is.
+    enemy().attractSpeedRate = distance >= enemy().attractRadius ? 0 : enemy().attractRadius / (2 * distance);
+    enemy().moveSpeed = enemy().walkSpeed * enemy().attractSpeedRate * -0.5F;
+    enemy().DoMove(enemy().moveSpeed);
 }

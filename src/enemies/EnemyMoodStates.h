@@ -90,3 +90,12 @@ protected:
 private:
     float checkAnimatorTime = 0; ///< seconds walked
 };
+
+/// Struggles against the pull of a black hole.
+class HoldoutNormalEnemy : public EnemyBehaviour {
+public:
+    HoldoutNormalEnemy() : EnemyBehaviour(State::Holdout) {}
+
+protected:
+    void Frame(const StateInfo&) override;
+};
