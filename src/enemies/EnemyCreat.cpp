@@ -231,6 +231,7 @@ void EnemyCreat::SpawnBoss(const BossClass& record) {
     }
     if (stageIsOver()) return;
 
+    spawned.show();
     EnemyClass made;
     made.enemyLevel = record.enemyLevel;
     made.enemyBuffLevel = record.enemyBuffLevel;

@@ -7,6 +7,7 @@
 #include "progress/DataManager.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
 namespace {
@@ -16,6 +17,7 @@ class EnemyCreatTest : public Menus {
 protected:
     EnemyCreatTest() {
         DataManager::Instance->selectChapterI = 0;
+        DataManager::Instance->savePassChapterI = 5; // no lessons
         GameManager::Instance->gamestate = GameState::GameRun;
         LevelInfor infor;
         infor.levelGoals.emplace_back().chapterGoalType = ChapterGoalType::EnemyWaveMutiple;
@@ -30,6 +32,7 @@ protected:
         hero.setPosition({0, 0, -5});
         hero.add<PlainHero>().animator = hero.add<Animator>();
         SceneObject::create("Main Camera").add<Camera>();
+        camera.add<GameSceneManager>();
         camera.add<CameraManager>().OriDoorTFs = {SceneObject::create("End"), SceneObject::create("End")};
         troop.Obj = world.resources->object("Prefab/Troops/ChuShou");
         troop.CreatPos = SceneObject::create("Place");
@@ -97,4 +100,21 @@ TEST_F(EnemyCreatTest, WavesComeOneByOneAndEarlierWhenTheFieldIsClear) {
     EXPECT_TRUE(room.isModeOver);
     EXPECT_FALSE(doors[0]->isActive() || doors[1]->isActive() || stage().isInAttackRoom);
     EXPECT_EQ(stage().doorTFs, CameraManager::Instance->OriDoorTFs);
+}
+
+TEST_F(EnemyCreatTest, ABossWaveWithoutMinionsCountsOnce) {
+    EnemyCreat::BossClass boss;
+    boss.Obj = troop.Obj->copyHidden();
+    boss.Obj->get<Enemy>()->roleBaseType = RoleBaseType::Boss;
+    boss.CreatPos = troop.CreatPos;
+    boss.firstWaveDelay = 3;
+    const EnemyCreat& room = begin({{0, {}, {boss}}});
+    run(2.7);
+    EXPECT_EQ(stage().curAttackBossEnemyNum, 1) << "two seconds after the alarm";
+    run(5);
+    EXPECT_EQ(stage().curKillEnemyWaveNum, 1);
+    EXPECT_FALSE(room.isModeOver);
+    removeOne();
+    frames(2);
+    EXPECT_TRUE(room.isModeOver);
 }
