@@ -2,6 +2,7 @@
 
 #include "combat/Player.h"
 #include "engine/World.h"
+#include "engine/physics/Collider.h"
 
 #include <cmath>
 
@@ -24,11 +25,17 @@ void FlyEnemy::SpawnInit(const EnemyClass& enemyClass) {
     isFormation = enemyClass.isStartTeam;
     Enemy::SpawnInit(enemyClass);
     managerData.isStartTeam = enemyClass.isStartTeam;
-    SetCharacterController(!isFormation);
+    SetMover(!isFormation);
     if (isFormation)
         RegisterToMgr();
     else
         SetBody(true);
+}
+
+/// In the ring it is carried; then its collider takes the blows.
+void FlyEnemy::SetMover(bool isOn) {
+    SetCharacterController(isOn);
+    if (const Ref<Collider> body = object().get<Collider>()) body->setEnabled(!isOn);
 }
 
 void FlyEnemy::SetComeAnimation() {
@@ -139,7 +146,7 @@ void FlyEnemy::FormationPre(Vec3 place) {
 
 void FlyEnemy::ReturnPool() {
     object().setParent(parentTF.get());
-    SetCharacterController(true);
+    SetMover(true);
 }
 
 void FlyEnemy::LeaveRing() {

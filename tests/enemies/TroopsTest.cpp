@@ -1,6 +1,6 @@
 #include "Game.h"
 #include "combat/Player.h"
-#include "enemies/Enemy.h"
+#include "enemies/FlyEnemy.h"
 #include "engine/content/Resources.h"
 #include "engine/input/Input.h"
 #include "foundation/ResourcePool.h"
@@ -26,8 +26,7 @@ protected:
 
     static Player& hero() { return *Player::Instance; }
 
-    Enemy& spawn(const std::string& kind, float z) {
-        EnemyClass record;
+    Enemy& spawn(const std::string& kind, float z, EnemyClass record = {}) {
         record.isUseLevel = true;
         record.enemyLevel = 1;
         record.enemyCome = EnemyComeAnimation::Attack;
@@ -66,8 +65,7 @@ TEST_F(TroopsTest, OneChainOfBlowsKillsAllThatStandBeforeTheHeroAndThrowsThem) {
     }
     for (const Ref<Enemy>& one : troops) EXPECT_LE(one->curHp, 0);
     run(0.3);
-    for (const Ref<Enemy>& one : troops)
-        EXPECT_NEAR(one->object().position().z, hero().object().position().z + 3, 1);
+    for (const Ref<Enemy>& one : troops) EXPECT_NEAR(one->object().position().z, hero().object().position().z + 3, 1);
     EXPECT_TRUE(until(2, [] { return LevelManger::Instance->LevelEnemys.empty(); }));
 }
 
@@ -87,4 +85,32 @@ TEST_F(TroopsTest, FiveOfThemStrikeAboutOnceASecondAndHardlyEverTogether) {
     });
     EXPECT_NEAR(blows, 60, 10);
     EXPECT_LT(crowded, 60) << "frames with four attackers";
+}
+
+TEST_F(TroopsTest, FlyersCircleInARingThatClosesItsGapsAndFallsApart) {
+    EnemyClass member;
+    member.isStartTeam = true;
+    std::vector<Ref<Enemy>> flyers;
+    for (int i = 0; i < 4; ++i) flyers.push_back(spawn("FlyEnemy", 5, member));
+    const Ref<FlyEnemyManager> ring = FlyEnemyManager::mInstance;
+    const auto place = [](const Ref<Enemy>& one) { return one->object().localPosition(); };
+    const auto near = [&](const Ref<Enemy>& one, Vec3 wanted) { return glm::distance(place(one), wanted) < 0.3F; };
+    EXPECT_TRUE(near(flyers[0], {0, 0, 5}) && near(flyers[2], {0, 0, -5}));
+    run(1);
+
+    flyers[0]->object().hide();
+    EXPECT_TRUE(until(4,
+                      [&] {
+                          return near(flyers[1], {-4.33F, 0, 2.5F}) && near(flyers[3], {4.33F, 0, 2.5F});
+                      }))
+        << place(flyers[1]).x << " " << place(flyers[1]).z << " / " << place(flyers[3]).x << " " << place(flyers[3]).z;
+    EXPECT_TRUE(near(flyers[2], {0, 0, -5}));
+
+    const float life = hero().curHp;
+    EXPECT_TRUE(until(25, [&] { return hero().curHp < life; })) << "the ring comes down and strikes";
+
+    flyers[1]->object().hide();
+    frames(2);
+    EXPECT_FALSE(ring);
+    EXPECT_TRUE(until(8, [&] { return flyers[2]->curStateType == EnemyStateType::Move; })) << "on foot";
 }
