@@ -14,11 +14,12 @@ public:
     void onPointerDown(PointerEvent& event) override;
     void onPointerUp(PointerEvent&) override { LetGo(); }
 
+    /// Lets the hero run to the left (-1) or right (1), or stop. A developer's keys may steer him meanwhile.
+    static void Steer(int direction);
+
 protected:
     /// The finger that holds the pad, if one does.
     const Finger* Held();
-    /// Lets the hero run to the left (-1) or right (1), or stop. A developer's keys may steer him meanwhile.
-    static void Steer(int direction);
 
 private:
     std::optional<int> finger;

@@ -129,3 +129,33 @@ TEST_F(GamePanelTest, AShortPressIsOneBlow) {
     EXPECT_TRUE(pressFor(0.1)) << "the next blow stays queued";
     EXPECT_FALSE(pressFor(0.3));
 }
+
+TEST_F(GamePanelTest, TapsOnABossCountTenTimesASecond) {
+    hud().beQTE = true;
+    hud().rtSky->show();
+    hud().gObjSpeedLine->show();
+    data.savePassChapterI = 0;
+    const Vec2 sky = world.input->screenSize() / 2.0F;
+    int hits = 0;
+    for (int i = 0; i < 20; ++i) {
+        world.input->touch(0, sky);
+        frames(1);
+        hits += hud().effectClick[0]->isActive();
+        hud().effectClick[0]->hide();
+        world.input->lift(0);
+        frames(2); // 0.06 s in all
+    }
+    EXPECT_EQ(hits, 10);
+}
+
+TEST_F(GamePanelTest, AMissedRingEndsTheEvent) {
+    hud().SetQte(true);
+    run(1.5);
+    EXPECT_EQ(GamePanel::currentButton.size(), 3U);
+    EXPECT_EQ(world.clock.scale(), 0);
+    tap(*detail::findBelow(*GamePanel::currentButton[0].btnObj, "btnQTE"));
+    run(1.6);
+    EXPECT_TRUE(hud().isQteFail);
+    EXPECT_TRUE(GamePanel::currentButton.empty());
+    EXPECT_EQ(world.clock.scale(), 1);
+}

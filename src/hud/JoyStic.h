@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+/// A knob that is dragged about and steers the hero: a simpler stick, for templates of their own.
+class JoyStic : public Component {
+public:
+    float MoveMaxDistance = 80;   ///< how far it goes, in its own units
+    float ActiveMoveDistance = 1; ///< nearer than this it steers nowhere
+    Vec3 MovePosiNorm{0};         ///< the direction: right is x, up is z
+
+    void onCreate() override;
+    void onFrame() override;
+
+    FIELDS(JoyStic, MoveMaxDistance, ActiveMoveDistance)
+
+private:
+    Vec3 Origin{0}; ///< where it rests
+};

@@ -1,0 +1,70 @@
+#include "Fight.h"
+#include "engine/canvas/Text.h"
+#include "stage/PanelTutorial.h"
+#include "stage/TriggerTeach.h"
+
+class LessonsTest : public Fight {
+protected:
+    Ref<PanelTutorial> lesson() { return panels().GetUI<PanelTutorial>(EnumUIType::PanelTutorial); }
+    SceneObject& button(const std::string& name) { return *detail::findBelow(hud().object(), name); }
+};
+
+TEST_F(LessonsTest, AControlIsLiftedUntilItIsUsed) {
+    data.savePassChapterI = -1;
+    SceneObject& attack = button("btnAttack");
+    SceneObject* const parent = attack.parent();
+    const int place = attack.siblingIndex();
+    const Vec3 at = attack.position();
+
+    hud().isInAttack = true;
+    data.SetStartTeach(hud().tutorialAttack);
+    frames(1);
+    EXPECT_EQ(attack.parent(), &lesson()->object());
+    EXPECT_FALSE(lesson()->explainText->text.empty());
+    EXPECT_EQ(world.clock.scale(), 0);
+
+    tap(attack);
+    EXPECT_FALSE(lesson());
+    EXPECT_EQ(attack.parent(), parent);
+    EXPECT_EQ(attack.siblingIndex(), place);
+    EXPECT_LT(glm::distance(attack.position(), at), 1e-3);
+    EXPECT_EQ(world.clock.scale(), 1);
+}
+
+TEST_F(LessonsTest, ANewLessonEndsTheOneBefore) {
+    data.SetStartTeach(hud().tutorialAttack);
+    data.SetStartTeach(hud().tutorialRolling);
+    EXPECT_EQ(button("btnAttack").parent()->name, "Buttons");
+    EXPECT_EQ(button("btnSkill0").parent()->name, "objSkill0");
+    data.SetEndTeach();
+    EXPECT_EQ(world.clock.pauses(), 0);
+
+    data.SetStartTeach({.teachEnum = TeachEnum::DogBite, .TeachTF = button("btnJump")});
+    frames(1);
+    EXPECT_FALSE(lesson()) << "nobody explains that one";
+}
+
+TEST_F(LessonsTest, ALessonWaitsForTheHerosSkill) {
+    SceneObject& skill = button("btnSkill0");
+    skill.hide();
+    hero().stateType = PlayerStateType::Skill;
+    hud().SetSkill0Teach();
+    EXPECT_FALSE(lesson());
+    hero().stateType = PlayerStateType::Move;
+    frames(1);
+    EXPECT_TRUE(lesson());
+    EXPECT_TRUE(skill.isActive());
+}
+
+TEST_F(LessonsTest, APlaceTeachesOnce) {
+    data.savePassChapterI = 0;
+    SceneObject& place = SceneObject::create("Place");
+    place.setLayer(Layers::number("Shield"));
+    place.add<Collider>().setBox({4, 10, 1});
+    place.get<Collider>()->setTrigger(true);
+    place.add<TriggerTeach>().triggerTeachEnum = TriggerTeachEnum::Climb;
+    const Ref<SceneObject> still = place;
+    run(0.1);
+    EXPECT_TRUE(lesson());
+    EXPECT_FALSE(still);
+}
