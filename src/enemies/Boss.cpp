@@ -162,9 +162,15 @@ void Boss::SubUpdate() {
     }
     CheckHpToSetAnger();
 
-    const bool isWaitingForQte = curHp > 0 && isCanSetQte && Player::Instance->isCanBeInterrupt() &&
-                                 !LevelManger::Instance->CurIsUsePet && !IsIced() && !HasDebuff(AttackBuff::Dizziness);
-    if (isWaitingForQte || isPlayerDead) return;
+    if (isPlayerDead) return;
+    Player& hero = *Player::Instance;
+    const bool isHeroReady = hero.curHp > 0 && hero.curSpecialType == SpecialType::None && hero.isCanBeInterrupt();
+    if (curHp > 0 && isCanSetQte && isHeroReady && !LevelManger::Instance->CurIsUsePet && !IsIced() &&
+        !HasDebuff(AttackBuff::Dizziness)) {
+        isCanSetQte = false;
+        hero.SetQTEBoss(this);
+        return UIManager::mInstance().panelGame->SetQte(true);
+    }
     if (isCanCheckQte) return CheckHpToSetQte();
     curQteCd -= static_cast<float>(frameTime());
     isCanCheckQte = curQteCd < 0;

@@ -101,6 +101,7 @@ void GamePanel::QTEFail() {
     SetUICameraDepth(UsualDepth);
     qteFalseRect->show();
     isQteFail = true;
+    if (const Ref<Enemy> boss = Player::Instance->CurQTEs.CurQTEBoss) boss->SetQteOver(); // until the next one
 }
 
 void GamePanel::BeforeSetQte() {
