@@ -401,3 +401,17 @@ TEST_F(HeroTest, TapsFreeHimFromABite) {
     EXPECT_EQ(dog.left, 1);
     until([&] { return clip() == "Move"; });
 }
+
+TEST_F(HeroTest, AQuickTimeEventEndsWhereItBegan) {
+    const Vec3 at = hero().object().position();
+    hero().SetQTEStart(true);
+    until([&] { return clip() == "QTERun0"; });
+    EXPECT_GT(hero().object().position().y, 900);
+    EXPECT_TRUE(hero().qteCamera->isActive());
+    until([&] { return clip() == "QTERun1"; });
+    until([&] { return clip() == "QTERun0"; });
+    hero().SetQTEStart(false);
+    until([&] { return clip() == "Move" && hero().isGround; });
+    EXPECT_NEAR(glm::distance(hero().object().position(), at), 0, 0.05);
+    EXPECT_FALSE(hero().qteCamera->isActive());
+}
