@@ -1,6 +1,7 @@
 #include "stage/CameraManager.h"
 
 #include "combat/Player.h"
+#include "combat/Vehicle.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/effects/Tweens.h"
@@ -57,7 +58,8 @@ void CameraManager::onLateFrame() {
     if (!isNearScale) LookTargetTF = Player::Instance->object();
 
     if (LevelManger::Instance && LevelManger::Instance->curGameMode == GameMode::FlyShoot) {
-        if (ShootTypeTarget && GameManager::Instance->gamestate == GameState::GameRun)
+        const bool isFalling = Vehicle::Instance && Vehicle::Instance->isWillDead;
+        if (ShootTypeTarget && !isFalling && GameManager::Instance->gamestate == GameState::GameRun)
             object().setPosition(ShootTypeTarget->position() + FollowOffset());
         return;
     }

@@ -1,0 +1,72 @@
+#include "stage/MovePlane.h"
+
+#include "combat/Player.h"
+#include "engine/Log.h"
+#include "engine/effects/Tweens.h"
+#include "foundation/ResourcePool.h"
+#include "foundation/Tool.h"
+#include "stage/LevelManger.h"
+
+static const Registered<MovePlane, SetPlaneMove, SetPlayerParent> registeredPlatforms;
+
+void SetHeroRide(SceneObject* platform) {
+    LevelManger::Instance->curAttackPlane = platform ? AttackPlane::MovePlane : AttackPlane::StaticPlane;
+    if (platform)
+        ResourcePool::Instance().object().setParent(platform);
+    else
+        ResourcePool::Instance().ComeHome();
+    if (!Player::Instance) return;
+    Player::Instance->object().setParent(platform);
+    Player::Instance->movePlaneTF = platform;
+}
+
+void MovePlane::SetMove() {
+    if (isSetPlayerMove) {
+        isRiding = true;
+        SetHeroRide(moveTf.get());
+        SetDoor(true);
+    }
+    Tool::SetCoroutine(
+        *this,
+        [this] {
+            if (isSetPlayerMove) Player::Instance->isOnMovePlane = true;
+            tweenLocalMove(*moveTf, GoalPositon, moveTm).onEnd([self = Ref(this)] {
+                if (self && self->isRiding) self->Arrive();
+            });
+        },
+        delayTm);
+}
+
+void MovePlane::Arrive() {
+    isRiding = false;
+    if (Player::Instance) Player::Instance->isOnMovePlane = false;
+    SetHeroRide(nullptr);
+    SetDoor(false);
+}
+
+void MovePlane::SetDoor(bool isClose) {
+    if (!isClose) return movePlaneDoors.at(1)->hide();
+    for (const Ref<SceneObject>& door : movePlaneDoors) door->show();
+}
+
+/// Effects must not go with the platform.
+void MovePlane::onDisable() {
+    if (std::exchange(isRiding, false)) SetHeroRide(nullptr);
+}
+
+void SetPlayerParent::onTriggerEnter(SceneObject& other) {
+    if (!other.get<Player>()) return;
+    Log::info("tPlayer enter");
+    isRiding = true;
+    SetHeroRide(moveTf.get());
+}
+
+void SetPlayerParent::onTriggerExit(SceneObject& other) {
+    if (!other.get<Player>()) return;
+    Log::info("tPlayer exit");
+    onDisable();
+}
+
+void SetPlayerParent::onDisable() {
+    if (std::exchange(isRiding, false)) SetHeroRide(nullptr);
+}

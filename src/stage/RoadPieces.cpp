@@ -1,0 +1,106 @@
+#include "stage/RoadPieces.h"
+
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "enemies/EnemyCreat.h"
+#include "foundation/ConstData.h"
+#include "foundation/Pool.h"
+#include "foundation/ResourcePool.h"
+#include "foundation/SoundManager.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+#include "stage/LevelManger.h"
+
+static const Registered<Hole, HpAdd, JumpBoard, BoundTrg, PlotMove, Probe, EggEffect, ChangeGameMode, RoadEndGoal,
+                        MoveModeChange, LockScreenTrg>
+    registeredRoadPieces;
+
+namespace {
+constexpr double FallTime = 1, ReviveEffectTime = 2; // seconds
+bool isHero(const SceneObject& other) { return other.tag == "Player"; }
+} // namespace
+
+void Hole::onTriggerEnter(SceneObject& other) {
+    const Ref<Player> hero = other.layer() == ConstData::PlayerLayer ? other.get<Player>() : Ref<Player>();
+    if (!hero) return;
+    AttackParam blow;
+    blow.damage = static_cast<float>(attackWithLevels.at(0));
+    hero->ReceiveAttack(blow);
+    run(move(other, GetReviveV3(other.position())));
+}
+
+Vec3 Hole::GetReviveV3(Vec3 hero) const {
+    for (const Need<SceneObject>& point : points)
+        if (point->position().z > hero.z) return point->position();
+    return points.empty() ? Vec3(0) : points.back()->position();
+}
+
+Sequence Hole::move(Ref<SceneObject> hero, Vec3 reviveV3) {
+    const Ref<SceneObject> effect = ResourcePool::Instance().Spawn(reviveEffectObj, reviveV3);
+    co_await seconds(FallTime);
+    if (hero) hero->setPosition(reviveV3);
+    co_await seconds(ReviveEffectTime);
+    if (effect) effect->hide();
+}
+
+void HpAdd::onTriggerEnter(SceneObject& other) {
+    if (!isHero(other)) return;
+    Player::Instance->SetAddHp(hpAdd);
+    ResourcePool::Instance().Spawn(hpAddEffect, Player::Instance->object().position(), NoRotation, &other);
+    Pool::SetRecycleOrDestroy(object());
+}
+
+void JumpBoard::onCreate() {
+    if (Hight != 1 || left) return;
+    int number = 0;
+    for (JumpBoard* board = this; board; board = board->right.get()) board->index = ++number;
+}
+
+void BoundTrg::onTriggerEnter(SceneObject& other) {
+    const Ref<Enemy> enemy = other.tag == "Enemy" ? other.get<Enemy>() : Ref<Enemy>();
+    if (enemy && enemy->curStateType == Enemy::StateType::Hurt) enemy->BoundRebound();
+}
+
+void PlotMove::onTriggerEnter(SceneObject& other) {
+    const Ref<Player> hero = other.get<Player>();
+    if (!hero || std::exchange(isOn, true)) return;
+    hero->SetPlayerPlotMove(moveType, goalTF->position());
+}
+
+void Probe::onFrame() {
+    if (!Player::Instance) return;
+    const Vec3 way = Player::Instance->object().position() - object().position();
+    object().lookAlong({way.x, 0, way.z});
+}
+
+void EggEffect::onStart() {
+    if (DataManager::Instance->savePassChapterI != 0 || DataManager::Instance->isHavePet()) object().hide();
+}
+
+void EggEffect::onTriggerEnter(SceneObject& other) {
+    if (eggAudioClip && (other.layer() == ConstData::PlayerLayer || other.layer() == ConstData::PetLayer))
+        SoundManager::self->SetEffectAC(eggAudioClip);
+}
+
+void ChangeGameMode::onTriggerEnter(SceneObject& other) {
+    if (!isHero(other)) return;
+    GameMode& mode = LevelManger::Instance->curGameMode;
+    mode = mode == GameMode::Attack ? GameMode::FlyShoot : GameMode::Attack;
+    object().hide();
+}
+
+void RoadEndGoal::onTriggerEnter(SceneObject& other) {
+    if (isHero(other)) LevelManger::Instance->IsRechiveGoal = true;
+}
+
+void MoveModeChange::onTriggerEnter(SceneObject& other) {
+    const Ref<Player> hero = other.get<Player>();
+    if (hero && !std::exchange(isOn, true)) hero->moveMode = moveMode;
+}
+
+void LockScreenTrg::onTriggerEnter(SceneObject& other) {
+    if (!CameraManager::Instance || !EnemyCreat::IsHero(other)) return;
+    CameraManager::Instance->followType = CameraFollowType::LockScreen;
+    CameraManager::Instance->SetMoveLimit(CameraLeft, CameraRight);
+    object().hide();
+}

@@ -1,0 +1,128 @@
+#include "stage/Spring.h"
+
+#include "combat/Player.h"
+#include "combat/Vehicle.h"
+#include "enemies/Enemy.h"
+#include "engine/physics/Collider.h"
+#include "foundation/ConstData.h"
+#include "foundation/ResourcePool.h"
+#include "stage/LevelManger.h"
+
+#include <algorithm>
+
+static const Registered<Spring, EnemySpring> registeredSprings;
+
+namespace {
+constexpr float Squashed = 1.2F;
+constexpr double SquashTime = 0.1, ReleaseTime = 0.5;
+
+/// Whoever rides another way leaves it.
+template <class Rider, class Way>
+Tween& launch(Rider& rider, const Way& way) {
+    rider.pathTF = way.object();
+    if (rider.moveTween) rider.moveTween->kill();
+    Tween& flight = way.SetPathMove(rider.object());
+    rider.moveTween = flight;
+    return flight;
+}
+} // namespace
+
+void SpringPad::Squash() {
+    if (colliderEffectObj) ResourcePool::Instance().Spawn(colliderEffectObj, object().position());
+    tweenScale(object(), initScale * Squashed, SquashTime).onEnd([self = Ref(this)] {
+        if (self) tweenScale(self->object(), self->initScale, ReleaseTime);
+    });
+}
+
+void Spring::onCreate() {
+    SpringPad::onCreate();
+    if (!springPath) springPath = object().parent()->get<SpringPath>();
+}
+
+void Spring::onFrame() {
+    if (isEnter || !Player::Instance) return;
+    SceneObject& hero = Player::Instance->object();
+    if (hero.position().z >= object().position().z) Fire(hero);
+}
+
+void Spring::Fire(SceneObject& rider) {
+    isEnter = true;
+    LevelManger::Instance->curGameMode == GameMode::Attack ? SetAttackMode(rider) : SetShootMode(rider);
+}
+
+void Spring::StartHere() const {
+    const auto& points = springPath->pathPointTFs;
+    const auto found = std::find(points.begin(), points.end(), Ref(object()));
+    if (found != points.end()) springPath->startPointI = static_cast<int>(found - points.begin());
+}
+
+void Spring::SetAttackMode(SceneObject& rider) {
+    if (rider.layer() != ConstData::PlayerLayer) return;
+    Squash();
+    const Ref<Player> hero = rider.get<Player>();
+    if (!hero || hero->pathTF == Ref(springPath->object())) return;
+
+    hero->SetMove(false);
+    hero->isGravity = false;
+    hero->SetRollLoopState(springPath->rollLoopI);
+    hero->isOnMovePlane = true;
+    StartHere();
+    const Vec3 way = springPath->end() - rider.position();
+    rider.lookAlong({way.x, 0, way.z});
+    launch(*hero, *springPath).onEnd([hero] {
+        if (!hero) return;
+        hero->pathTF = nullptr;
+        hero->moveTween = nullptr;
+        hero->SetMove(true);
+        hero->isGravity = true;
+        hero->ChangeRotation(true);
+        hero->SetAnimation(PlayerStateType::Move);
+        hero->isOnMovePlane = false;
+        LevelManger::Instance->InitLayerX(hero->object().position().x);
+    });
+}
+
+void Spring::SetShootMode(SceneObject& rider) {
+    if (rider.layer() != ConstData::BoardLayer) return;
+    if (Player::Instance && Player::Instance->isOnVehicle) return object().get<Collider>()->setEnabled(false);
+    Squash();
+    const Ref<Vehicle> vehicle = rider.get<Vehicle>();
+    if (!vehicle || vehicle->pathTF == Ref(springPath->object())) return;
+
+    vehicle->isDiscontrol = true;
+    StartHere();
+    launch(*vehicle, *springPath).onEnd([vehicle] {
+        if (!vehicle) return;
+        vehicle->pathTF = nullptr;
+        vehicle->moveTween = nullptr;
+        vehicle->isDiscontrol = false;
+        vehicle->object().setAngles(Vec3(0));
+    });
+}
+
+void EnemySpring::onCreate() {
+    SpringPad::onCreate();
+    if (!springPath) springPath = object().parent()->get<EnemySpringPath>();
+}
+
+void EnemySpring::onTriggerEnter(SceneObject& other) {
+    const Ref<Enemy> enemy = other.layer() == ConstData::EnemyLayer ? other.get<Enemy>() : Ref<Enemy>();
+    if (!enemy || !enemy->isGravity || !enemy->targetPath || enemy->targetPath != springPath) return;
+    Squash();
+    if (enemy->pathTF == Ref(springPath->object())) return;
+
+    enemy->isGravity = false;
+    enemy->isGuiding = true;
+    enemy->ChangeState(Enemy::StateType::Guide);
+    enemy->Rotate(Vec3(0, 0, springPath->end().z - other.position().z));
+    enemy->SetCharacterController(false);
+    launch(*enemy, *springPath).onEnd([enemy] {
+        if (!enemy) return;
+        enemy->pathTF = nullptr;
+        enemy->moveTween = nullptr;
+        enemy->isGravity = true;
+        enemy->isGuiding = false;
+        enemy->SetCharacterController(true);
+        enemy->LookTarget();
+    });
+}

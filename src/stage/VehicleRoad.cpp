@@ -1,0 +1,49 @@
+#include "stage/VehicleRoad.h"
+
+#include "combat/Player.h"
+#include "combat/Vehicle.h"
+#include "foundation/ResourcePool.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "stage/GameManager.h"
+
+static const Registered<BoardTriggle, BridgeAttack, RampMove> registeredVehicleRoad;
+
+static constexpr float TrapDamage = 100;
+static constexpr double SeatDelay = 0.1; ///< seconds until the hero is back on his seat
+
+void BoardTriggle::onTriggerEnter(SceneObject& other) {
+    if (isStopPlayer && other.tag == "Player") Crash();
+    if (isStopPlayer || other.tag != "Vehicle") return;
+    GameManager::Instance->gamestate = GameState::Failed;
+    UIManager::mInstance().OpenUI(EnumUIType::PanelFailure_New);
+}
+
+void BoardTriggle::Crash() {
+    Player& hero = *Player::Instance;
+    hero.SetAddHp(-static_cast<int>(HpMutipleNum));
+    if (hero.curHp <= 0) return hero.SetDead(true);
+    hero.SetBody(false);
+    Tool::SetCoroutine(
+        *this,
+        [this] {
+            const Vec3 seat = Vehicle::Instance->getPlayerPoint();
+            ResourcePool::Instance().Spawn(BlackHole, seat);
+            Player::Instance->object().setPosition(seat);
+            Player::Instance->SetBody(true);
+        },
+        SeatDelay);
+}
+
+void BridgeAttack::onTriggerEnter(SceneObject& other) {
+    if (other.tag != "Player") return;
+    AttackParam blow;
+    blow.damage = TrapDamage;
+    Player::Instance->ReceiveAttack(blow);
+    Player::Instance->SetDeliver();
+    object().hide();
+}
+
+void RampMove::onTriggerEnter(SceneObject& other) {
+    if (other.tag == "Vehicle") CameraManager::Instance->SetCameraMoveType(cameraMoveType, TiltAngle);
+}
