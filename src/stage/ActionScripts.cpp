@@ -1,8 +1,110 @@
 #include "stage/ActionScripts.h"
 
-#include "combat/RoleBase.h"
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/World.h"
+#include "foundation/ConstData.h"
+#include "foundation/Tool.h"
+#include "stage/LevelManger.h"
+#include "stage/PathBase.h"
 
-static const Registered<SetEnemyInterrupt> registeredActionScripts;
+static const Registered<SetPlayerAnim, SetPlayerVisible, SetPlayerSkillAutoChangeRotate, SetCatchEnemyDamage,
+                        SetCatchLight, SetEnemyCatch, SetEnemyInterrupt, SetBossDown, SetEnemysVisible, SetStopAnimator,
+                        SetGuide, SetRotation, SetSkillHide>
+    registeredActionScripts;
+
+// ---- the hero
+
+void SetPlayerAnim::onEnable() { Player::Instance->SetAnimation(stateType); }
+
+void SetPlayerVisible::onEnable() {
+    Player& hero = *Player::Instance;
+    if (delay <= 0) return hero.SetBody(isShow);
+    Tool::SetCoroutine(
+        hero, [&hero, isShow = isShow] { hero.SetBody(isShow); }, delay);
+}
+
+void SetPlayerSkillAutoChangeRotate::onEnable() {
+    Player& hero = *Player::Instance;
+    if (!hero.isSkillEnter) hero.ChangeRotation(!hero.isLookRight);
+}
+void SetPlayerSkillAutoChangeRotate::onDisable() {
+    if (Player::Instance) Player::Instance->isSkillEnter = false;
+}
+
+// ---- the enemy in his grip
+
+void SetCatchEnemyDamage::onEnable() {
+    Player& hero = *Player::Instance;
+    if (!hero.catchEnemy) return;
+    animaPoint.ReadSkillData(SelfType::Player, hero.CurSkill, hero);
+
+    AttackParam blow;
+    blow.isCrit = hero.GetDamageIsCritical();
+    blow.damage =
+        hero.GetDamage(animaPoint.AttackArgument, animaPoint.Value, blow.isCrit) * world().random.real(0.95F, 1.05F);
+    blow.hurtType = animaPoint.hurtType;
+    blow.isbounded = animaPoint.isBound;
+    const float ahead = blow.hurtType == HurtType::FatalCatchedHurt ? animaPoint.force.z : -animaPoint.force.z;
+    blow.force = hero.object().forward() * ahead + Up * animaPoint.force.y;
+    hero.catchEnemy->isGround = false;
+    hero.catchEnemy->ReceiveAttack(blow);
+}
+
+void SetCatchLight::onEnable() {
+    const Player& hero = *Player::Instance;
+    const std::size_t lights = isShow && hero.catchEnemy ? hero.catchEnemy->catchPoints.size() : 0;
+    for (std::size_t i = 0; i < hero.catchLightingTfs.size(); ++i)
+        if (i < lights || lights == 0) hero.catchLightingTfs[i]->setActive(i < lights);
+}
+
+void SetEnemyCatch::onEnable() {
+    Player& hero = *Player::Instance;
+    hero.isGravity = true;
+    if (!hero.catchEnemy) return;
+    Enemy& caught = *hero.catchEnemy;
+    caught.SetAdsorption(false, {}, true);
+    caught.catchedType = ConstData::EnemyFatalCatchedType;
+    caught.SetControlledCurve(hero.skills.at(0).MidSkill->SkillAnimSpeed);
+    caught.ChangeStateOut(Enemy::StateType::Controlled);
+}
+
+// ---- enemies
 
 void SetEnemyInterrupt::onCreate() { roleBase = object().inParents<RoleBase>(); }
 void SetEnemyInterrupt::onEnable() { roleBase->SetInterrupt(interruptTm, true); }
+
+void SetBossDown::onEnable() {
+    if (const Ref<Enemy> boss = Player::Instance->CurQTEs.CurQTEBoss) boss->isCanBossDown = true;
+}
+
+void SetEnemysVisible::onEnable() {
+    LevelManger::Instance->SetEnemysVisible(false);
+    // Also when this is switched off meanwhile.
+    Tool::SetCoroutine(
+        *Player::Instance, [] { LevelManger::Instance->SetEnemysVisible(true); }, delay);
+}
+
+void SetStopAnimator::onEnable() {
+    if (LevelManger::Instance) LevelManger::Instance->SetStopAnimator(isStop);
+}
+
+// ---- things
+
+void SetGuide::onEnable() {
+    guidingLine->SetGuide(*target);
+    Tool::SetCoroutine(
+        *this, [this] { object().hide(); }, guidingLine->speed);
+}
+void SetGuide::onFrame() {
+    if (isLookat) object().lookAlong(lookatTarget->position() - object().position());
+}
+
+void SetRotation::onEnable() {
+    static constexpr Vec3 Ways[] = {Right, -Right, Forward, -Forward};
+    parentTF->setRotation(lookAlong(Ways[static_cast<int>(lookDir)]));
+}
+
+void SetSkillHide::onFrame() {
+    if (isHideWithTime && (left -= frameTime()) <= 0) object().hide();
+}

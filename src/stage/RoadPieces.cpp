@@ -11,14 +11,24 @@
 #include "stage/CameraManager.h"
 #include "stage/LevelManger.h"
 
-static const Registered<Hole, HpAdd, JumpBoard, BoundTrg, PlotMove, Probe, EggEffect, ChangeGameMode, RoadEndGoal,
-                        MoveModeChange, LockScreenTrg>
-    registeredRoadPieces;
-
 namespace {
 constexpr double FallTime = 1, ReviveEffectTime = 2; // seconds
 bool isHero(const SceneObject& other) { return other.tag == "Player"; }
+
+/// Eyes that follow the hero.
+class Probe : public Component {
+public:
+    void onFrame() override {
+        if (!Player::Instance) return;
+        const Vec3 way = Player::Instance->object().position() - object().position();
+        object().lookAlong({way.x, 0, way.z});
+    }
+};
 } // namespace
+
+static const Registered<Hole, HpAdd, JumpBoard, BoundTrg, PlotMove, Probe, EggEffect, ChangeGameMode, RoadEndGoal,
+                        MoveModeChange, LockScreenTrg>
+    registeredRoadPieces;
 
 void Hole::onTriggerEnter(SceneObject& other) {
     const Ref<Player> hero = other.layer() == ConstData::PlayerLayer ? other.get<Player>() : Ref<Player>();
@@ -65,12 +75,6 @@ void PlotMove::onTriggerEnter(SceneObject& other) {
     const Ref<Player> hero = other.get<Player>();
     if (!hero || std::exchange(isOn, true)) return;
     hero->SetPlayerPlotMove(moveType, goalTF->position());
-}
-
-void Probe::onFrame() {
-    if (!Player::Instance) return;
-    const Vec3 way = Player::Instance->object().position() - object().position();
-    object().lookAlong({way.x, 0, way.z});
 }
 
 void EggEffect::onStart() {

@@ -63,12 +63,6 @@ private:
     bool isOn = false;
 };
 
-/// Looks after the hero.
-class Probe : public Component {
-public:
-    void onFrame() override;
-};
-
 /// The pet egg of the first stage; it sounds when it is touched.
 class EggEffect : public Component {
 public:

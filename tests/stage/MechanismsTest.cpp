@@ -1,0 +1,155 @@
+#include "Folder.h"
+#include "Game.h"
+#include "PlainHero.h"
+
+#include "engine/physics/Collider.h"
+#include "foundation/ConstData.h"
+#include "foundation/ResourcePool.h"
+#include "stage/Drops.h"
+#include "stage/EnemySpringPath.h"
+#include "stage/GameSceneManager.h"
+#include "stage/GroundBoard.h"
+#include "stage/LevelManger.h"
+#include "stage/MovePlane.h"
+#include "stage/RoadPieces.h"
+
+namespace {
+
+/// Takes every hit as it comes.
+class SoreHero : public PlainHero {
+public:
+    void ReceiveAttack(AttackParam attackParam, const SpecialAttack&) override { curHp -= attackParam.damage; }
+};
+
+class MechanismsTest : protected Folder, public Game {
+protected:
+    MechanismsTest() : Game({.assets = path}) {
+        write("graphs/Hero.json", R"({ "parameters": { "StateI": 0, "WalkSpeed": 0 }, "states": { "Move": {} } })");
+        SceneObject::create("stage").add<LevelManger>();
+        frames(1);
+        LevelManger::Instance->curGameMode = GameMode::Attack;
+        SceneObject& object = SceneObject::create("hero");
+        object.tag = "Player";
+        object.setLayer(ConstData::PlayerLayer);
+        object.add<Mover>();
+        hero = object.add<SoreHero>();
+        hero->animator = object.add<Animator>();
+        hero->animator->setGraph(AnimatorGraph::load("Hero"));
+        hero->listRoleMesh = {object.add<Skin>()};
+        hero->HP = hero->curHp = 1000;
+    }
+    static SceneObject& zone(const std::string& name, Vec3 at, Vec3 size) {
+        SceneObject& made = SceneObject::create(name);
+        made.setLayer(ConstData::TriggerLayer);
+        made.setPosition(at);
+        Collider& volume = made.add<Collider>();
+        volume.setTrigger(true);
+        volume.setBox(size);
+        return made;
+    }
+
+    Ref<SoreHero> hero;
+};
+
+} // namespace
+
+TEST_F(MechanismsTest, BoardsStandInOrderWhateverTheyWereMadeIn) {
+    const auto board = [](float z) {
+        SceneObject& made = SceneObject::create("board");
+        made.setPosition({0, 1, z});
+        made.setLocalScale({5, 2, 10});
+        return Ref(made.add<GroundBoard>());
+    };
+    const Ref<GroundBoard> last = board(20), first = board(0);
+    frames(1);
+    LevelManger::Instance->SortBoards();
+    EXPECT_EQ(first->index, 0);
+    EXPECT_EQ(last->index, 1);
+    EXPECT_EQ(last->pointLeft, Vec3(0, 2, 15));
+    EXPECT_EQ(last->pointRight, Vec3(0, 2, 25));
+}
+
+TEST_F(MechanismsTest, AHurtingBoardStrikesAtOnceAndEveryTwoSeconds) {
+    SceneObject& scene = SceneObject::create("scene");
+    scene.hide();
+    GameSceneManager::Instance = scene.add<GameSceneManager>();
+    GroundBoard& board = zone("floor", {0, 0, 10}, {1, 1, 1}).add<GroundBoard>();
+    board.isBottom = board.isPercent = true;
+    frames(1);
+    EXPECT_EQ(hero->curHp, 1000);
+    hero->object().setPosition({0, 0, 10});
+    frames(2);
+    EXPECT_EQ(hero->curHp, 500);
+    EXPECT_TRUE(GameSceneManager::Instance->isStayhurt);
+    run(1.9);
+    EXPECT_EQ(hero->curHp, 500);
+    run(0.2);
+    EXPECT_EQ(hero->curHp, 0);
+    hero->object().setPosition({0, 0, 0});
+    run(3);
+    EXPECT_EQ(hero->curHp, 0);
+    EXPECT_FALSE(GameSceneManager::Instance->isStayhurt);
+}
+
+TEST_F(MechanismsTest, AHeroFallsIntoAPitAndStandsAtTheNextPoint) {
+    SceneObject& object = zone("pit", {0, 0, 10}, {2, 2, 2});
+    Hole& pit = object.add<Hole>();
+    pit.attackWithLevels = {100};
+    for (const float z : {5.0F, 14.0F, 30.0F}) {
+        SceneObject& point = SceneObject::create("point");
+        point.setPosition({0, 0, z});
+        pit.points.push_back(Ref(point));
+    }
+    SceneObject& effect = SceneObject::create("effect");
+    pit.reviveEffectObj = effect;
+    hero->object().setPosition({0, 0, 10});
+    frames(2);
+    EXPECT_EQ(hero->curHp, 900);
+    run(1.1);
+    EXPECT_EQ(hero->object().position().z, 14);
+    EXPECT_EQ(pit.GetReviveV3({0, 0, 50}).z, 30) << "behind him, for there is none ahead";
+}
+
+TEST_F(MechanismsTest, APlatformCarriesTheHeroAndLetsHimGo) {
+    SceneObject& object = SceneObject::create("platform");
+    MovePlane& platform = object.add<MovePlane>();
+    platform.moveTf = Ref(SceneObject::create("moves", &object));
+    platform.movePlaneDoors = {SceneObject::create("left"), SceneObject::create("right")};
+    platform.isSetPlayerMove = true;
+    platform.GoalPositon = {0, 4, 0};
+    platform.moveTm = 1;
+    platform.delayTm = 0.5F;
+    SceneObject& pool = ResourcePool::Instance().object();
+
+    platform.SetMove();
+    run(1);
+    EXPECT_GT(hero->object().position().y, 1);
+    EXPECT_TRUE(pool.isBelow(object));
+    run(1);
+    EXPECT_EQ(hero->object().position().y, 4);
+    EXPECT_EQ(hero->object().parent(), nullptr);
+    EXPECT_FALSE(pool.isBelow(object));
+    EXPECT_FALSE(platform.movePlaneDoors[1]->isActive());
+
+    platform.SetMove();
+    object.hide();
+    EXPECT_FALSE(pool.isBelow(object)) << "effects don't go with it";
+}
+
+TEST_F(MechanismsTest, ACoinFliesToTheHeroAfterItsWaitOrVanishes) {
+    const auto coin = [](float z) {
+        SceneObject& object = SceneObject::create("coin");
+        object.setPosition({0, 1, z});
+        Coin& made = object.add<Coin>();
+        made.WaitForMoveTm = 1;
+        made.CoinExplode();
+        return Ref(made);
+    };
+    const Ref<Coin> tooFar = coin(5), gone = coin(21);
+    frames(2);
+    EXPECT_FALSE(gone->object().isActive());
+    run(5.9);
+    EXPECT_TRUE(tooFar->object().isActive());
+    run(0.2);
+    EXPECT_FALSE(tooFar->object().isActive());
+}
