@@ -1,6 +1,7 @@
 #include "combat/RoleSpawn.h"
 
 #include "enemies/Enemy.h"
+#include "foundation/ResourcePool.h"
 
 void RoleSpawn::SetInit(Ref<RoleBase> parent, Ref<RoleBase> roleBase, const AnimaPoint& animaPoint,
                         const SpecialAttack& special) {
@@ -17,3 +18,10 @@ void RoleSpawn::setParma(float AttackArgument, float value) {
 }
 
 Ref<Enemy> RoleSpawn::enemy() const { return spawnParent->object().get<Enemy>(); }
+
+SceneObject& RoleSpawn::SpawnBound(const Ref<SceneObject>& obj, Vec3 position, Quat rotation) const {
+    SceneObject& spawned = ResourcePool::Instance().Spawn(obj, position, rotation);
+    if (const Ref<RoleSpawn> attack = spawned.get<RoleSpawn>())
+        attack->SetInit(spawnParent, target, damagePoint, specialAttack);
+    return spawned;
+}

@@ -19,6 +19,8 @@ protected:
     virtual void SubInit() {}
     /// The enemy who attacks, if it is one.
     Ref<Enemy> enemy() const;
+    /// Another attack by the same one on the same target.
+    SceneObject& SpawnBound(const Ref<SceneObject>& obj, Vec3 position, Quat rotation = NoRotation) const;
 
     Ref<RoleBase> spawnParent; ///< who attacks: the hit has his strength and element
     Ref<RoleBase> target;      ///< whom it is aimed at, if at someone

@@ -108,7 +108,7 @@ void Enemy::onCreate() {
     oriDrag = drag;
     oriGravity = gravity;
     oriScale = object().localScale();
-    GetAnimatorInfo::AddStateTypes(*animator->graph, allTypes);
+    if (animator->graph) GetAnimatorInfo::AddStateTypes(*animator->graph, allTypes);
     ShowNormalSkin();
 }
 

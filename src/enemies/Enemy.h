@@ -370,6 +370,7 @@ public:
 
 protected:
     Sequence HitFlash();
+    float GetDamageValue() const; ///< of a hit for a share of its life
 
 private:
     void Play(StateType stateType); ///< what the animator is told of a new state
@@ -398,7 +399,6 @@ private:
 
     // Steps of a hit.
     void SetHurtEffect(const AttackParam& attackParam);
-    float GetDamageValue() const; ///< of a hit for a share of its life
     void SetHurtNum(bool isCrit, int damage);
     void SetZeroHurt(); ///< a hit without damage: one that is let go flinches, one without life falls
 
@@ -414,7 +414,7 @@ private:
     std::vector<Ref<SceneObject>> objInRoleList; ///< what its skills have shown on it
     bool isSetDizziness = false;                 ///< this hit makes it dizzy
     bool isNormalDizzinessOver = false;          ///< it recovers by itself
-    Ref<SceneObject> myHp;                       ///< the bar over its head,
+    Living<SceneObject> myHp;                    ///< the bar over its head,
     float showBloodtime = 0;                     ///< for so many seconds more
     float moveAudioLength = 0;                   ///< how long its steps still sound
     bool isPreSetTarget = false;                 ///< turns to the ship

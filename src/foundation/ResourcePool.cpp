@@ -43,12 +43,14 @@ SceneObject& ResourcePool::Spawn(const Ref<SceneObject>& obj, Vec3 position, Qua
     copy.setLocalScale(target.Obj->localScale());
     copy.setPose(position, rotation);
     if (parentTF) copy.setParent(parentTF);
-    copy.show();
+    if (!isHidingAll_) copy.show();
     return copy;
 }
 
 void ResourcePool::SetHideAll() {
+    isHidingAll_ = true;
     for (TargetClass& target : Targets_) target.SpawnObjs.hideAll();
+    isHidingAll_ = false;
 }
 
 void ResourcePool::ComeHome() { object().setParent(home_.get()); }

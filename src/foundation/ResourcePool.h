@@ -19,7 +19,7 @@ public:
     SceneObject& Spawn(const Ref<SceneObject>& obj, Vec3 position, Quat rotation = NoRotation,
                        SceneObject* parentTF = nullptr);
 
-    /// Takes every pooled copy back; when a stage is left.
+    /// Takes every pooled copy back; when a stage is left. What their ends would leave behind stays hidden too.
     void SetHideAll();
 
     /// The pool's object may ride on something of a stage. Before a scene goes, this brings it back to its own place.
@@ -40,4 +40,5 @@ private:
     std::vector<TargetClass> Targets_;
     std::unordered_map<std::string, std::size_t> TargetDic_; ///< by template name
     Ref<SceneObject> home_;
+    bool isHidingAll_ = false;
 };

@@ -1,0 +1,16 @@
+#include "enemies/BossSpecialState.h"
+
+static const RegisteredBehaviour<BossSpecialState> registeredBossSpecialState;
+
+static constexpr int EndOfStagger = 3;
+
+void BossSpecialState::Frame(const StateInfo& playing) {
+    if (playing.time >= 1) AfterDizziness();
+}
+
+void BossSpecialState::AfterDizziness() {
+    if (num == EndOfStagger)
+        enemy().ChangeState(State::Back);
+    else
+        animator().set("BossSpecialHurt", static_cast<float>(num));
+}
