@@ -292,8 +292,6 @@ public:
     std::vector<Ref<DynamicBuilding>> dynamicBuildings; ///< near enough for his fatal skill
     Ref<Enemy> kickTarget;
     int minKickNum = 5, curKickNum = 0;
-    bool needAfterSkillChange = false; ///< a boss changes its pattern when his skill is over,
-    int ChangePatterNum = 0;           ///< to this one
 
     void SetToSokoban();
     void SetRemoveSokobanBox() {

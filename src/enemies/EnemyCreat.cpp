@@ -213,7 +213,7 @@ Sequence EnemyCreat::StartSetBoss(std::vector<BossClass> bosses) {
     for (const BossClass& record : bosses) {
         SpawnBoss(record);
         if (stageIsOver()) break;
-        if (&record == &bosses.front()) PlayBossMusic();
+        if (&record == &bosses.front()) SoundManager::self->PlayBossAudioClip();
     }
     isCreatBoss = true;
 }
@@ -239,17 +239,6 @@ void EnemyCreat::SpawnBoss(const BossClass& record) {
     made.isKeyEnemy = record.isKeyEnemy;
     made.parttenCount = record.PartternNum;
     boss->SpawnInit(made);
-}
-
-void EnemyCreat::PlayBossMusic() const {
-    constexpr int BossMode = 2;
-    const DataManager& chosen = *DataManager::Instance;
-    const LevelInfor* infor =
-        chosen.selectChapterMode == BossMode ? &stage().levelBossInfors.at(chosen.SelectBossChapter) : chosenStage();
-    if (!infor || infor->level_bgfightBoss.empty()) return;
-    const auto& clips = infor->level_bgfightBoss;
-    const bool isFirstPlaying = SoundManager::self->bgAS->clip == clips.front();
-    SoundManager::self->SetPlayBgAC(isFirstPlaying && clips.size() > 1 ? clips[1] : clips.front());
 }
 
 // ---------------------------------------------------------------- places

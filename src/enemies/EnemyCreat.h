@@ -87,7 +87,6 @@ private:
     void EndWave();
     Sequence StartSetBoss(std::vector<BossClass> bosses);
     void SpawnBoss(const BossClass& record);
-    void PlayBossMusic() const;
     void ShowBossHp();
 
     Vec3 GetSpawnPoint(const EnemyClass& record) const;

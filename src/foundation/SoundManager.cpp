@@ -74,11 +74,12 @@ void SoundManager::PlayBgAudioClip() {
 void SoundManager::PlayBossAudioClip() {
     const DataManager& data = *DataManager::Instance;
     const LevelManger& levels = *LevelManger::Instance;
-    const Clips& pieces = data.selectChapterMode == 2
-                              ? levels.levelBossInfors.at(data.SelectBossChapter).level_bgfightBoss
-                              : levels.levelInfors.at(data.selectChapterI).level_bgfightBoss;
-    if (pieces.empty()) return;
-    SetPlayBgAC(pieces.size() > 1 && bgAS->clip == pieces[0] ? pieces[1] : pieces[0]);
+    const bool isBossMode = data.selectChapterMode == 2;
+    if (!isBossMode && data.selectChapterI < 0) return;
+    const Clips& pieces =
+        (isBossMode ? levels.levelBossInfors.at(data.SelectBossChapter) : levels.levelInfors.at(data.selectChapterI))
+            .level_bgfightBoss;
+    if (!pieces.empty()) SetPlayBgAC(pieces.size() > 1 && bgAS->clip == pieces[0] ? pieces[1] : pieces[0]);
 }
 
 void SoundPlayer::onEnable() {
