@@ -8,7 +8,7 @@
 #include <cmath>
 
 static const RegisteredBehaviour<ProvokeNormalEnemy, ProvocativeNormalEnemy, FearNormalEnemy, EscapeNormalEnemy,
-                                 GoAwayNormalEnemy, HoldoutNormalEnemy>
+                                 GoAwayNormalEnemy, HoldoutNormalEnemy, FollowNormalEnemy>
     registeredEnemyMoodStates;
 
 // ---------------------------------------------------------------- taunts
@@ -98,4 +98,9 @@ void HoldoutNormalEnemy::Frame(const StateInfo&) {
     enemy().attractSpeedRate = distance >= enemy().attractRadius ? 0 : enemy().attractRadius / (2 * distance);
     enemy().moveSpeed = enemy().walkSpeed * enemy().attractSpeedRate * -0.5F;
     enemy().DoMove(enemy().moveSpeed);
+}
+
+void FollowNormalEnemy::Frame(const StateInfo&) {
+    const SceneObject& middle = *enemy().blackHole->MiddleCenterTF;
+    body().setPose(middle.position(), middle.rotation());
 }

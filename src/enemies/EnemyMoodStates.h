@@ -99,3 +99,12 @@ public:
 protected:
     void Frame(const StateInfo&) override;
 };
+
+/// Held in its middle.
+class FollowNormalEnemy : public EnemyBehaviour {
+public:
+    FollowNormalEnemy() : EnemyBehaviour(State::Follow) {}
+
+protected:
+    void Frame(const StateInfo&) override;
+};
