@@ -2,6 +2,7 @@
 #include "PlainHero.h"
 #include "Started.h"
 #include "enemies/Enemy.h"
+#include "enemies/SceneEnemyCreat.h"
 #include "engine/content/Resources.h"
 #include "engine/physics/Collider.h"
 #include "progress/DataManager.h"
@@ -117,4 +118,45 @@ TEST_F(EnemyCreatTest, ABossWaveWithoutMinionsCountsOnce) {
     removeOne();
     frames(2);
     EXPECT_TRUE(room.isModeOver);
+}
+
+TEST_F(EnemyCreatTest, ThoseWhoStandInTheRoomAreItsFirstWave) {
+    SceneObject& place = SceneObject::create("Room");
+    place.hide();
+    EnemyCreat& room = place.add<EnemyCreat>();
+    room.setEnabled(false);
+    room.DoorTFs = doors;
+    troop.NextTime = 5;
+    room.EnemyWaves = {{EnemyCreat::MAX_WAIT_TIME, {troop}, {}}};
+    SceneObject& guard = troop.Obj->copyHidden();
+    guard.setPosition({0, 0, 20});
+    place.add<SceneEnemyCreat>().SceneEnemys = {{.enemy = guard.get<Enemy>()}};
+    place.show();
+
+    hero.tag = "Player";
+    hero.setPosition({0, 0, 1});
+    frames(2);
+    EXPECT_EQ(alive(), 0) << "only the trigger lets them loose";
+    place.get<SceneEnemyCreat>()->onTriggerEnter(hero);
+    run(1);
+    EXPECT_EQ(alive(), 1);
+    EXPECT_EQ(guard.get<Enemy>()->curStateType, EnemyStateType::ComeIdle);
+    hero.setPosition({0, 0, 18});
+    run(1);
+    EXPECT_NE(guard.get<Enemy>()->curStateType, EnemyStateType::ComeIdle);
+
+    guard.hide();
+    frames(2);
+    EXPECT_EQ(stage().curKillEnemyWaveNum, 1);
+    EXPECT_EQ(alive(), 1) << "the wave after them";
+}
+
+TEST_F(Game, EveryRoomOfTheGameCanWork) {
+    for (const auto& file : std::filesystem::directory_iterator(world.resources->root() / "scenes")) {
+        const auto objects = world.resources->buildScene(file.path().stem());
+        for (SceneObject* one : objects.value()) {
+            for (const Ref<EnemyCreat>& room : one->allInChildren<EnemyCreat>(true)) room->CheckEnemySet();
+            for (const Ref<SceneEnemyCreat>& group : one->allInChildren<SceneEnemyCreat>(true)) group->CheckEnemySet();
+        }
+    }
 }
