@@ -1,5 +1,6 @@
 #include "Fight.h"
 #include "engine/canvas/Text.h"
+#include "hud/PanelTry.h"
 #include "progress/Payment.h"
 
 class GamePanelTest : public Fight {
@@ -158,4 +159,23 @@ TEST_F(GamePanelTest, AMissedRingEndsTheEvent) {
     EXPECT_TRUE(hud().isQteFail);
     EXPECT_TRUE(GamePanel::currentButton.empty());
     EXPECT_EQ(world.clock.scale(), 1);
+}
+
+TEST_F(GamePanelTest, AHeroOnTrialLeavesTheRecordAlone) {
+    GameSceneManager::Instance->playerBitthPoint = SceneObject::create("Birth");
+    panels().OpenUI(EnumUIType::PanelTry);
+    panels().GetUI<PanelTry>(EnumUIType::PanelTry)->Init(3);
+    tap(EnumUIType::PanelTry, "Try");
+    run(1);
+    EXPECT_EQ(hero().RoleID, 3);
+    EXPECT_EQ(hero().level, 10);
+    EXPECT_TRUE(text(hud().textHeroName).ends_with("等级:10"));
+    EXPECT_FALSE(hud().obj_QteLock->isActive());
+    EXPECT_EQ(data._savePlayers[3].level, 1);
+    EXPECT_EQ(data.curPlayerArray[0], 0);
+
+    GameSceneManager::Instance->object().destroy(); // the stage goes
+    frames(1);
+    EXPECT_EQ(data.curPlayerI, 0);
+    EXPECT_FALSE(data.isGameRoleTry);
 }
