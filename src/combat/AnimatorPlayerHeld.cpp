@@ -1,7 +1,9 @@
 /// The hero in the grip of an enemy. Tapping shortens it; when it ends he stands again, or lies dead.
 #include "combat/AnimatorPlayer.h"
 #include "combat/Biter.h"
+#include "combat/BlackHole.h"
 #include "foundation/SoundManager.h"
+#include "stage/CameraManager.h"
 
 /// What bite and swallow have in common: he struggles until he is free, let go, or dead.
 class AnimatorPlayerStruggle : public AnimatorPlayer {
@@ -113,6 +115,36 @@ protected:
     }
 };
 
+/// Runs against the pull of a black hole; once at its centre he hangs there.
+class AnimatorPlayerWindAttract : public AnimatorPlayer {
+protected:
+    static constexpr float CentreReach = 0.5F; ///< along the stage, for who stands still
+
+    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::WindAttract; }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::WindAttract) return;
+        const Ref<SceneObject> source = hero.curSpecialAttack.specialObj;
+        const Ref<BlackHole> hole = source ? source->get<BlackHole>() : nullptr;
+        if (!hole || hero.curSpecialStateContinueTm <= 0) return hero.RemoveSpecialAttack();
+
+        if (state.is("WindMiddle")) {
+            CameraManager::Instance->SetStopCamera(true);
+            hero.object().setPosition(hole->MiddleCenterTF->position());
+            hero.object().setRotation(hole->MiddleCenterTF->rotation());
+            return;
+        }
+        const Vec3 way = source->position() - hero.object().position();
+        const bool isRunning = state.is("WindRun");
+        if (isRunning ? glm::length(way) <= hole->holeRadius : std::abs(way.z) <= CentreReach)
+            hero.PlayAnimation("WindMiddle");
+        else if (hero.attractSpeedRate == 0)
+            hero.RemoveSpecialAttack();
+        else if (hero.isRun != isRunning)
+            hero.PlayAnimation(hero.isRun ? "WindRun" : "WindIdle");
+    }
+};
+
 /// Glides to an enemy that pulls him.
 class AnimatorPlayerAdsorption : public AnimatorPlayer {
 protected:
@@ -133,5 +165,5 @@ protected:
 };
 
 static const RegisteredBehaviour<AnimatorPlayerBeBitten, AnimatorPlayerBind, AnimatorPlayerStun,
-                                 AnimatorPlayerAdsorption>
+                                 AnimatorPlayerWindAttract, AnimatorPlayerAdsorption>
     registeredHeld;

@@ -124,7 +124,9 @@ void Player::InitSpecialAttack() {
     case SpecialType::Attract:
         CameraManager::Instance->SetStopCamera(false);
         ChangeRotation(true);
-        if (curSpecialAttack.specialObj) object().setPosition(curSpecialAttack.specialObj->position());
+        // Who ran free stays where he is.
+        if (curSpecialAttack.specialObj && plays("WindMiddle"))
+            object().setPosition(curSpecialAttack.specialObj->position());
         break;
     case SpecialType::Ice:
         SetIced(false);

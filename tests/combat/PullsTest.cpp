@@ -5,6 +5,7 @@
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/content/Resources.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
@@ -39,6 +40,21 @@ protected:
         made.setPosition(hero().object().position() + place);
         return made;
     }
+
+    /// One that draws the hero in.
+    BlackHole& enemysHole(float ahead) {
+        BlackHole& hole = part({0, 0, ahead}).add<BlackHole>();
+        hole.selfType = SelfType::Enemy;
+        hole.MiddleCenterTF = hole.object();
+        hole.attractRadius = 10;
+        hole.holeRadius = 0.3F;
+        hole.specialAttack.type = SpecialType::Attract;
+        hole.specialAttack.continueTm = 3;
+        hole.specialAttack.damageIntervalTm = 1;
+        hole.specialAttack.specialObj = hole.object();
+        hole.object().show();
+        return hole;
+    }
 };
 
 } // namespace
@@ -64,16 +80,7 @@ TEST_F(PullsTest, ABlackHoleHoldsAndHurtsEnemiesForItsTime) {
 }
 
 TEST_F(PullsTest, AnEnemysHoleDrawsTheHeroInWithoutThrowingHimAbout) {
-    BlackHole& hole = part({0, 0, 4}).add<BlackHole>();
-    hole.selfType = SelfType::Enemy;
-    hole.MiddleCenterTF = hole.object();
-    hole.attractRadius = 10;
-    hole.holeRadius = 0.3F;
-    hole.specialAttack.type = SpecialType::Attract;
-    hole.specialAttack.continueTm = 3;
-    hole.specialAttack.damageIntervalTm = 1;
-    hole.specialAttack.specialObj = hole.object();
-    hole.object().show();
+    BlackHole& hole = enemysHole(4);
     const float goal = hole.object().position().z, life = hero().curHp;
     frames(2);
     EXPECT_NEAR(hero().attractSpeedRate, 1.25, 0.1);
@@ -83,8 +90,29 @@ TEST_F(PullsTest, AnEnemysHoleDrawsTheHeroInWithoutThrowingHimAbout) {
     }
     EXPECT_NEAR(hero().object().position().z, goal, 0.1);
     EXPECT_EQ(hero().curHp, life);
+    EXPECT_EQ(hero().animator->state().name, "WindMiddle");
     run(2);
     EXPECT_EQ(hero().attractSpeedRate, 0);
+    EXPECT_EQ(hero().animator->state().name, "Move");
+}
+
+TEST_F(PullsTest, TheHeroRunsFreeOfAHoleFromItsEdge) {
+    const BlackHole& hole = enemysHole(8);
+    frames(2);
+    EXPECT_EQ(hero().animator->state().name, "WindIdle");
+
+    world.input->press(Key::A);
+    const auto flee = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            hero().SetMove(-1.0F);
+            frames(1);
+        }
+    };
+    flee(5);
+    EXPECT_EQ(hero().animator->state().name, "WindRun");
+    flee(60);
+    EXPECT_EQ(hero().animator->state().name, "Move");
+    EXPECT_GT(hole.object().position().z - hero().object().position().z, hole.attractRadius);
 }
 
 TEST_F(PullsTest, CaughtEnemiesRideAlongAndAreThrownOff) {
