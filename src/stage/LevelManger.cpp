@@ -8,9 +8,6 @@
 #include "engine/content/Resources.h"
 #include "foundation/ConfigData.h"
 #include "foundation/PanelLoading.h"
-#include "foundation/Pool.h"
-#include "foundation/ResourcePool.h"
-#include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/Combo.h"
 #include "progress/DataManager.h"
@@ -20,6 +17,7 @@
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/GroundBoard.h"
+#include "stage/StageExit.h"
 
 #include <algorithm>
 
@@ -110,21 +108,11 @@ Sequence LevelManger::loadChapterScene(std::string scene) {
     if (!came) co_return;
     if (!GameSceneManager::Instance || !GameSceneManager::Instance->cinemaMgr) {
         Log::fault("scene {} has no such stage", scene);
-        co_await LeaveStage();
+        co_await StageExit::GoBack(EnumUIType::None);
         co_return;
     }
     GameManager::Instance->gamestate = GameState::GameRun;
     GameSceneManager::Instance->GameStart();
-}
-
-Sequence LevelManger::LeaveStage() {
-    ResourcePool::Instance().SetHideAll();
-    DataManager::Instance->UIPool->SetHideAll();
-    SceneLoad load = PanelLoading::StartLoadScene("Clear");
-    co_await load;
-    UIManager::mInstance().CloseUIAll();
-    UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
-    SoundManager::self->SetPlayBgAC(SoundManager::self->bg_miracal);
 }
 
 void LevelManger::InitData() { static_cast<StageRun&>(*this) = StageRun(); }

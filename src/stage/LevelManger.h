@@ -48,8 +48,6 @@ public:
     void loadGameLevel(int levelid);
     /// From anywhere into a normal stage, without the way through the menus; for developers.
     void PlayStage(int index);
-    /// Back to the heroes' page, from wherever the stage stands.
-    static Sequence LeaveStage();
     /// Forgets the last stage.
     void InitData();
     /// Puts the lanes around a depth.
