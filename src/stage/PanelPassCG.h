@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+/// Offers to skip a cutscene while it plays.
+class PanelPassCG : public Component {
+public:
+    Need<SceneObject> btnPassCG;
+
+    void onStart() override;
+    void PassCG(); ///< leaves the stage for the heroes' page
+
+    FIELDS(PanelPassCG, btnPassCG)
+    OPERATIONS(PanelPassCG, PassCG)
+
+private:
+    void Skip();
+};
