@@ -26,7 +26,8 @@ struct Solid {
     Color color;  ///< above 1 it glares
     Color rim;    ///< light on its outline; the alpha is how strong
     Vec4 pattern; ///< kind, world units of one repeat, and how far it is shifted
-    Vec3 form;    ///< width of the top against the bottom; height of a round end against the whole; look
+    Vec4 form;    ///< taper; height of a round end, or width of a hole, against the whole; radians of a ring; look
+    Vec2 without; ///< 1 for one that has no outline, and for one that no fog hides
     Ink patternColor;
 };
 

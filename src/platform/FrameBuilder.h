@@ -54,6 +54,11 @@ private:
     Frame frame_;
     CanvasDrawing canvas_;
     std::vector<Item> items_;
+    struct RibbonPoint {
+        Vec3 at;
+        float age;
+    };
+    std::vector<RibbonPoint> ribbon_; ///< of the trail at work
     const std::vector<CanvasElement>* elements_ = nullptr;
 
     // The camera at work.

@@ -36,7 +36,8 @@ MeshData lathe(const std::vector<Edge>& outline, int pieces) {
     for (const Edge& edge : outline) {
         const int row = static_cast<int>(mesh.vertices.size());
         for (int i = 0; i <= pieces; ++i) {
-            const float turn = glm::radians(360.0F * static_cast<float>(i) / static_cast<float>(pieces));
+            // It closes at the back, at -x; a hair before and behind, so that patterns know which end is which.
+            const float turn = glm::radians(glm::clamp(360.0F * i / pieces - 180, -179.999F, 179.999F));
             const auto around = [&](Vec2 one) { return Vec3(one.x * std::cos(turn), one.y, one.x * std::sin(turn)); };
             mesh.vertices.push_back({around(edge.at), edge.end, around(edge.normal), around(edge.outward)});
         }
@@ -72,6 +73,33 @@ MeshData box() {
             }
             addFaces(mesh, first, first + 2, 1);
         }
+    return mesh;
+}
+
+/// A straight bar along z, which the shader bends.
+MeshData ring(int pieces) {
+    MeshData mesh;
+    const auto add = [&](Vec3 at, Vec3 normal) {
+        const Vec3 end(0, 0, std::abs(at.z) == 0.5F ? at.z : 0);
+        mesh.vertices.push_back({at, 0, normal, glm::normalize(Vec3(at.x, at.y, 0) + end)});
+    };
+    for (int axis = 0; axis < 2; ++axis)
+        for (const float side : {-0.5F, 0.5F}) {
+            const int first = static_cast<int>(mesh.vertices.size());
+            Vec3 at(0), normal(0);
+            at[axis] = side, normal[axis] = 2 * side;
+            for (const float other : {-0.5F, 0.5F})
+                for (int i = 0; i <= pieces; ++i) {
+                    at[1 - axis] = other, at.z = static_cast<float>(i) / static_cast<float>(pieces) - 0.5F;
+                    add(at, normal);
+                }
+            addFaces(mesh, first, first + pieces + 1, pieces);
+        }
+    for (const float end : {-0.5F, 0.5F}) {
+        const int first = static_cast<int>(mesh.vertices.size());
+        for (int i = 0; i < 4; ++i) add({i % 2 - 0.5F, i / 2 - 0.5F, end}, {0, 0, 2 * end});
+        addFaces(mesh, first, first + 2, 1);
+    }
     return mesh;
 }
 
@@ -119,6 +147,8 @@ MeshData makeMesh(MeshChoice choice) {
     case Mesh::Form::Ball: return lathe(arc(rings, false), around);
     case Mesh::Form::Capsule: return lathe(arc(rings, true), around);
     case Mesh::Form::Cylinder: return withHull(lathe(cylinder, around));
-    default: return plane();
+    case Mesh::Form::Ring: return withHull(ring(2 * around));
+    case Mesh::Form::Plane: return plane();
     }
+    return {};
 }

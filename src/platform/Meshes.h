@@ -8,7 +8,7 @@
 /// besides their faces, a hull that is turned inside out: the shader blows it up a little, and it shows as a dark
 /// outline. Round ones get theirs where they turn away from the viewer.
 struct MeshVertex {
-    Vec3 at;
+    Vec3 at;   ///< of a ring: where between hole and edge, how high, and how far around
     float end; ///< of a capsule: which round end it is on, 1 or -1; else 0
     Vec3 normal;
     Vec3 outward; ///< where the hull grows; zero for the faces
@@ -22,7 +22,7 @@ struct MeshData {
 /// Which mesh a form is drawn with: round ones have more faces the bigger they are on the screen.
 struct MeshChoice {
     static constexpr int Details = 3;
-    static constexpr int Count = Details * (static_cast<int>(Mesh::Form::Plane) + 1);
+    static constexpr int Count = Details * (static_cast<int>(Mesh::Form::Ring) + 1);
 
     Mesh::Form form = Mesh::Form::Box;
     int detail = 0;

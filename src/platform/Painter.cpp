@@ -192,6 +192,7 @@ void Painter::drawSolids(const View& view, const Batch& batch) {
     set(solids_, "eye", view.eye);
     set(solids_, "outline", isSolid ? OutlineWidth * view.span : 0);
     const bool isRound = MeshChoice(batch.mesh).isRound();
+    glUniform1i(place(solids_, "mesh"), static_cast<int>(MeshChoice(batch.mesh).form));
     set(solids_, "roundEdge", isSolid && isRound ? OutlineWidth * screen_.y : 0);
     set(solids_, "fog", air.fog ? Vec2(air.fogStart, 1 / std::max(air.fogEnd - air.fogStart, 0.01F)) : Vec2(0));
     set(solids_, "fogColor", air.fogColor);
@@ -211,7 +212,8 @@ void Painter::drawSolids(const View& view, const Batch& batch) {
     each.add(4, offsetof(Solid, color));
     each.add(4, offsetof(Solid, rim));
     each.add(4, offsetof(Solid, pattern));
-    each.add(3, offsetof(Solid, form));
+    each.add(4, offsetof(Solid, form));
+    each.add(2, offsetof(Solid, without));
     each.add(4, offsetof(Solid, patternColor), GL_UNSIGNED_BYTE);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.corners);
     glDrawElementsInstanced(GL_TRIANGLES, mesh.count, GL_UNSIGNED_SHORT, nullptr, batch.count);

@@ -15,49 +15,70 @@ layout(location = 5) in vec4 rowZ;
 layout(location = 6) in vec4 color;
 layout(location = 7) in vec4 rim;
 layout(location = 8) in vec4 pattern;
-layout(location = 9) in vec3 form; // taper, cap, look
-layout(location = 10) in vec4 patternColor;
+layout(location = 9) in vec4 form; // taper, cap or hole, arc, look
+layout(location = 10) in vec2 without;
+layout(location = 11) in vec4 patternColor;
 
 uniform mat4 view;
 uniform vec4 eye;      // a place, or with w 0 the direction to the viewer
 uniform float outline; // width at distance 1; 0 draws none
+uniform int mesh;      // numbered as `Mesh::Form`
 
 out vec3 facing; // the normal
 out vec2 skin;   // where on the surface, in world units
 out vec4 toEye;  // and how far it is
 flat out vec4 paint, paintRim, paintPattern, paintPatternColor;
-flat out vec2 kind; // look; 1 for the outline
+flat out vec4 kind; // look; 1 for the outline; without an outline; without fog
+
+/// Bends what is told as outward, up and along to a direction at this place of the ring.
+vec3 bent(vec3 way, float turn) {
+    return vec3(way.x * sin(turn) - way.z * cos(turn), way.y, way.x * cos(turn) + way.z * sin(turn));
+}
 
 void main() {
     vec3 x = vec3(rowX.x, rowY.x, rowZ.x), y = vec3(rowX.y, rowY.y, rowZ.y), z = vec3(rowX.z, rowY.z, rowZ.z);
     vec3 size = max(vec3(length(x), length(y), length(z)), 1e-5);
-    float taper = form.x, cap = form.y;
+    float taper = form.x, cap = form.y, turn = -form.z * place.z;
+    bool isBall = mesh == 1 || mesh == 2, isCylinder = mesh == 3, isRing = mesh == 5;
 
-    vec3 at = vec3(place.x, place.w * (0.5 - cap) + place.y * 2.0 * cap, place.z);
-    at.xz *= mix(1.0, taper, at.y + 0.5);
+    vec3 at, side = normal, grow = outward;
+    if (isRing) {
+        float breadth = 0.5 * (1.0 - cap) * mix(taper, 1.0, cos(place.z * 3.14159265));
+        at = bent(vec3(0.5 - (0.5 - place.x) * breadth, place.y, 0.0), turn);
+        side = bent(normal, turn);
+        grow = bent(form.z < 6.28 ? outward : vec3(outward.xy, 0.0), turn); // a closed one has no ends
+        taper = 1.0, cap = 0.5;
+    } else {
+        at = vec3(place.x, place.w * (0.5 - cap) + place.y * 2.0 * cap, place.z);
+        at.xz *= mix(1.0, taper, at.y + 0.5);
+    }
     vec3 world = x * at.x + y * at.y + z * at.z + vec3(rowX.w, rowY.w, rowZ.w);
 
-    vec3 across = normal;
-    across.y += 0.5 * (1.0 - taper) * (1.0 - abs(normal.y));
+    vec3 across = side;
+    across.y += 0.5 * (1.0 - taper) * (1.0 - abs(side.y));
     across /= size * vec3(1.0, 2.0 * cap, 1.0);
     facing = normalize(x / size.x * across.x + y / size.y * across.y + z / size.z * across.z);
 
     gl_Position = view * vec4(world, 1.0);
     bool isHull = dot(outward, outward) > 0.0;
     if (isHull) {
-        vec3 way = normalize(x / size.x * outward.x + y / size.y * outward.y + z / size.z * outward.z);
+        vec3 way = normalize(x / size.x * grow.x + y / size.y * grow.y + z / size.z * grow.z);
         float width = min(outline * gl_Position.w, 0.1 * max(size.x, max(size.y, size.z)));
-        gl_Position = outline > 0.0 ? view * vec4(world + way * width, 1.0) : vec4(0.0, 0.0, 2.0, 1.0);
+        gl_Position = outline > 0.0 && without.x < 0.5 ? view * vec4(world + way * width, 1.0) : vec4(0.0, 0.0, 2.0, 1.0);
     }
 
     toEye = vec4(eye.xyz - world * eye.w, gl_Position.w * eye.w);
+    // What is round has its pattern from the side, where stages are seen from, or wound around it.
     vec3 on = at * size, turned = abs(normal);
-    skin = (turned.y > 0.9 ? on.xz : turned.x > 0.9 ? on.zy : on.xy) / pattern.y + pattern.zw;
+    skin = isBall ? on.zy : isRing ? vec2(turn * 0.5 * size.x, place.x + on.y)
+         : turned.y > 0.9 ? on.xz : isCylinder ? vec2(atan(place.z, place.x) * 0.5 * size.x, on.y)
+         : turned.x > 0.9 ? on.zy : on.xy;
+    skin = skin / pattern.y + pattern.zw;
     paint = color;
     paintRim = rim;
     paintPattern = pattern;
     paintPatternColor = patternColor;
-    kind = vec2(form.z, isHull ? 1.0 : 0.0);
+    kind = vec4(form.w, isHull ? 1.0 : 0.0, without);
 }
 )";
 
@@ -66,7 +87,7 @@ in vec3 facing;
 in vec2 skin;
 in vec4 toEye;
 flat in vec4 paint, paintRim, paintPattern, paintPatternColor;
-flat in vec2 kind;
+flat in vec4 kind;
 
 uniform vec3 toLight;
 uniform vec3 light;
@@ -104,16 +125,16 @@ void main() {
     // The outline: a hull, or on a round thing the last pixels before it turns away.
     float seen = dot(across, normalize(toEye.xyz)), turn = seen * seen;
     float dark = kind.y > 0.5 ? 1.0 : clamp(roundEdge + 0.5 - turn / max(fwidth(turn), 1e-5), 0.0, 1.0);
-    if (roundEdge > 0.0 || kind.y > 0.5) color.rgb = mix(color.rgb, paint.rgb * 0.28, dark);
+    if ((roundEdge > 0.0 && kind.z < 0.5) || kind.y > 0.5) color.rgb = mix(color.rgb, paint.rgb * 0.28, dark);
     color.rgb += paintRim.rgb * min(paintRim.a, 4.0) * edge;
     if (look > 3.5) color = vec4(paint.rgb, paint.a * edge);
 
     float glare = max(max(color.r, color.g), color.b) - 1.0; // what is brighter than its colour can be turns white
     color.rgb = min(color.rgb + max(glare, 0.0) * 0.7, 1.0);
-    color.rgb = mix(color.rgb, fogColor, clamp((toEye.w - fog.x) * fog.y, 0.0, 1.0));
+    color.rgb = mix(color.rgb, fogColor, clamp((toEye.w - fog.x) * fog.y, 0.0, 1.0 - kind.w));
     float glow = look > 1.5 && look < 2.5 ? 1.0 : 0.0;
     color.a *= mix(1.0, smoothstep(0.0, 0.6, abs(seen)), glow); // a halo has no edge
-    result = vec4(color.rgb * color.a, color.a * (1.0 - glow));
+    result = vec4(color.rgb * color.a, color.a * (1.0 - 0.5 * glow)); // covers a little, so that it shows by day
 }
 )";
 

@@ -27,6 +27,11 @@ public:
 
     FIELDS(Drawable, sortingOrder, textureOffset, material_, values_)
 
+protected:
+    /// What its content or its original has set.
+    const Asset<Material>& ownMaterial() const { return material_; }
+    const NamedValues& ownValues() const { return values_; }
+
 private:
     const Vec4* find(std::string_view name) const;
 

@@ -16,6 +16,9 @@ public:
     const Vec4* find(std::string_view name) const;
     void set(std::string_view name, Vec4 value);
 
+    auto begin() const { return values_.begin(); }
+    auto end() const { return values_.end(); }
+
 private:
     std::vector<std::pair<std::string, Vec4>> values_;
 };

@@ -10,21 +10,29 @@ public:
         Capsule,  ///< stands upright; its caps are round
         Cylinder, ///< stands upright
         Plane,    ///< lies flat, seen from both sides
+        Ring,     ///< lies flat, or a piece of it: arcs and crescents
     };
     enum class Pattern : int { Plain, Stripes, Checks, Dots, Bricks };
 
     Form form = Form::Box;
     Color color;
-    Vec3 size{1};    ///< width (x), height (y) and depth (z) from end to end
-    Vec3 center{0};  ///< where its middle is, seen from the object
-    float taper = 1; ///< width of the top against the bottom: 0 makes a cone of a cylinder and a pyramid of a box
+    Vec3 size{1};             ///< width (x), height (y) and depth (z) from end to end
+    Vec3 center{0};           ///< where its middle is, seen from the object
+    Quat angles = NoRotation; ///< turns it about its middle
+    float taper = 1; ///< width of the top against the bottom: 0 makes a cone of a cylinder and a pyramid of a box; of a
+                     ///< ring: its breadth at the ends against the middle, so that 0 makes a crescent
+    float hole = 0.8F; ///< of a ring: width of the hole against the whole
+    float arc = 360;   ///< of a ring: so many degrees of it, half of them on either side of +z
 
     Pattern pattern = Pattern::Plain;
     Color patternColor{0, 0, 0, 0.2F}; ///< laid over the colour
     float patternSize = 1;             ///< length of one repeat
 
+    bool outline = true;
+    bool fog = true; ///< far away it fades into the scene's fog
+
     void onEnable() override;
     void onDisable() override;
 
-    FIELDS(Mesh, form, color, size, center, taper, pattern, patternColor, patternSize)
+    FIELDS(Mesh, form, color, size, center, angles, taper, hole, arc, pattern, patternColor, patternSize, outline, fog)
 };

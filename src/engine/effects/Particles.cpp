@@ -59,18 +59,24 @@ void Particles::stop() {
 void Particles::advance(double seconds) {
     eachOf(object(), [&](Particles& one) {
         one.byHand_ = true;
-        for (double left = seconds; left > 0; left -= LongestStep) one.move(std::min(left, LongestStep));
+        one.moveFar(seconds);
     });
 }
 
 void Particles::step() {
-    if (!byHand_) move(frameTime());
+    if (byHand_) return;
+    if (std::exchange(leads_, false)) moveFar(lead);
+    move(frameTime());
+}
+
+void Particles::moveFar(double seconds) {
+    for (double left = seconds; left > 0; left -= LongestStep) move(std::min(left, LongestStep));
 }
 
 void Particles::restart() {
     time_ = 0;
     owed_ = 0;
-    emitting_ = burstDue_ = true;
+    emitting_ = burstDue_ = leads_ = true;
     byHand_ = stopped_ = false;
 }
 
@@ -103,7 +109,9 @@ void Particles::emit() {
     Random& random = world().effects->random;
     // A direction inside the cone, and a place inside the ball.
     const Quat aim = fromAngles({0, 0, random.real(0, 360)}) * fromAngles({random.real(0, spread), 0, 0});
-    const Vec3 inside = fromAngles({random.real(0, 360), random.real(0, 360), 0}) * Vec3(0, 0, random.real(0, radius));
+    Vec3 inside = fromAngles({random.real(0, 360), random.real(0, 360), 0}) * Vec3(0, 0, random.real(0, radius));
+    if (box != Vec3(0))
+        inside += box * Vec3(random.real(-0.5F, 0.5F), random.real(-0.5F, 0.5F), random.real(-0.5F, 0.5F));
     Particle made{inside, aim * Forward * pick(speed), 0, std::max(pick(life), 0.01F),
                   spin != 0 ? random.real(0, 360) : 0};
     if (!follow) {

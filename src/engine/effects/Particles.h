@@ -21,6 +21,7 @@ public:
     bool loop = false;
     float rate = 10; ///< a second
     int burst = 0;   ///< all at once, at the beginning of each round
+    float lead = 0;  ///< has been going for so long when it begins: weather is there in the first frame
 
     // ---- what each is like
     Form form = Form::Dot;
@@ -30,7 +31,8 @@ public:
     Color color, endColor{1, 1, 1, 0};
 
     // ---- where they go
-    float radius = 0;    ///< they begin inside a ball of this size
+    Vec3 box{0};         ///< they begin inside a box of this size,
+    float radius = 0;    ///< and up to so far around it
     float spread = 180;  ///< degrees around the object's forward; 180 is in all directions
     float gravity = 0;   ///< downward pull; below 0 they rise
     float drag = 0;      ///< the part of the speed that is lost in a second
@@ -59,8 +61,8 @@ public:
     void onDisable() override;
     void step(); ///< one frame of game time
 
-    FIELDS(Particles, delay, duration, loop, rate, burst, form, life, speed, size, endSize, color, endColor, radius,
-           spread, gravity, drag, spin, follow)
+    FIELDS(Particles, delay, duration, loop, rate, burst, lead, form, life, speed, size, endSize, color, endColor, box,
+           radius, spread, gravity, drag, spin, follow)
 
 private:
     struct Particle {
@@ -71,6 +73,7 @@ private:
     };
 
     void restart();
+    void moveFar(double seconds);
     void move(double seconds);
     void emit();
 
@@ -79,6 +82,7 @@ private:
     double owed_ = 0; ///< particles due, with their fraction
     bool emitting_ = false;
     bool burstDue_ = false;
+    bool leads_ = false; ///< its lead is still to come
     bool stopped_ = false;
     bool byHand_ = false;
     float scale_ = 1;

@@ -17,6 +17,13 @@ void eachMesh(const SceneObject& object, const Call& call) {
 }
 } // namespace
 
+void Skin::onCreate() {
+    eachMesh(object(), [&](Mesh& one) {
+        if (ownMaterial()) one.setMaterial(ownMaterial());
+        for (const auto& [name, value] : ownValues()) one.setVector(name, value);
+    });
+}
+
 void Skin::setMaterial(Asset<Material> material) {
     eachMesh(object(), [&](Mesh& one) { one.setMaterial(material); });
     Drawable::setMaterial(std::move(material));

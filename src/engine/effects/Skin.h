@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/effects/Drawable.h"
 
-/// All shapes at and below its object as one body: what is set here is set on each of them.
+/// All shapes at and below its object as one body: what is set here is set on each of them, by content too. One further
+/// down has the last word there.
 class Skin final : public Drawable {
 public:
+    void onCreate() override;
     void setMaterial(Asset<Material> material) override;
     void setVector(std::string_view name, Vec4 value) override;
 
