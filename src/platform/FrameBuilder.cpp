@@ -122,7 +122,7 @@ void FrameBuilder::collect() {
         if (!sees(middle, radius)) continue;
         const Color tint = tintOf(*mesh);
         const Look look = mesh->material().look;
-        const float alpha = tint.a * mesh->color.a;
+        const float alpha = tint.a * mesh->shownColor().a;
         if (alpha <= 0) continue;
         const int number = MeshChoice(mesh->form, radius * pixels(middle)).number();
         if (alpha >= 1 && (look == Look::Solid || look == Look::Flat))
@@ -168,7 +168,7 @@ void FrameBuilder::put(const Mesh& mesh, const Item& item) {
         x = -x; // mirrored: every form is its own mirror image, and stays right side out
     const Vec3 middle(matrix * Vec4(mesh.center, 1));
     const Look look = mesh.material().look;
-    const Color color = (look == Look::Xray ? mesh.getColor("_RimColor") : mesh.color) * item.tint;
+    const Color color = (look == Look::Xray ? mesh.getColor("_RimColor") : mesh.shownColor()) * item.tint;
     if (look == Look::Spot) return putMark(Mark::Spot, middle, x / 2.0F, z / 2.0F, color, 0);
 
     ++batch(item.stage == Solids ? Batch::Kind::Solids : Batch::Kind::SeeThrough, item.mesh).count;

@@ -3,6 +3,7 @@
 
 #include "engine/canvas/Rect.h"
 #include "engine/content/Resources.h"
+#include "engine/effects/Mesh.h"
 
 namespace {
 
@@ -105,6 +106,50 @@ TEST_F(ContentTest, OneFileCanBeLikeAnother) {
     EXPECT_EQ(left.child(2).name, "Shoe");
     EXPECT_FALSE(top.child(1).get<Gadget>());
     EXPECT_EQ(top.child(1).childCount(), 3U);
+}
+
+TEST_F(ContentTest, BracesCanBeginAnewOrBeLikeSeveral) {
+    write("Lamp.json", R"({ "Gadget": { "count": 1, "prices": { "1": 1 }, "speed": 3 } })");
+    write("Red.json", R"({ "tag": "Box", "Gadget": { "paint": "#ff0000" } })");
+    write("Both.json", R"({ "like": ["Lamp", "Red"], "Gadget": { "prices": { "like": null, "2": 2 } } })");
+    const SceneObject& both = *world.resources->object("Both");
+    EXPECT_EQ(both.tag, "Box");
+    EXPECT_EQ(both.get<Gadget>()->speed, 3);
+    EXPECT_EQ(both.get<Gadget>()->paint, (Color{1, 0, 0, 1}));
+    EXPECT_EQ(both.get<Gadget>()->prices, (std::map<int, float>{{2, 2}}));
+}
+
+TEST_F(ContentTest, RepeatsInRowsAndRings) {
+    write("Fence.json", R"({ "children": {
+        "Post": { "repeat": { "count": 3, "position": [0, 0, 2] }, "position": [1, 0, 0] },
+        "Ray": { "repeat": { "count": 4, "angles": [0, 90, 0] }, "position": [0, 0, 5] } } })");
+    const SceneObject& fence = *world.resources->object("Fence");
+    EXPECT_EQ(fence.childCount(), 7U);
+    EXPECT_EQ(fence.find("Post2")->localPosition(), Vec3(1, 0, 4));
+    EXPECT_LT(glm::distance(fence.find("Ray1")->localPosition(), Vec3(5, 0, 0)), 1e-4F);
+    EXPECT_LT(glm::distance(fence.find("Ray3")->forward(), Vec3(-1, 0, 0)), 1e-4F);
+}
+
+TEST_F(ContentTest, NamedColoursArePaintedFromOutside) {
+    write("colors.json", R"({ "hide": "#0000ff", "bone": "#ffffff" })");
+    write("Horn.json", R"({ "colors": { "tip": "#00ff00" },
+                            "Mesh": [ { "color": "hide" }, { "color": "tip" }, { "color": "bone" } ] })");
+    write("Troll.json", R"({ "colors": { "tip": "#ff0000", "bone": "#000000" }, "children": {
+                             "Horn": { "like": "Horn" }, "Bad": { "Gadget": { "paint": "fur" } } } })");
+    expectFault("Troll.json: children/Bad/Gadget/paint: a colour is wanted");
+    const auto colors = [](SceneObject& horn) {
+        std::vector<Color> all;
+        for (const Ref<Mesh>& one : horn.all<Mesh>()) all.push_back(one->shownColor());
+        return all;
+    };
+    constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1}, White{1, 1, 1, 1}, Black{0, 0, 0, 1};
+    EXPECT_EQ(colors(*world.resources->object("Horn")), (std::vector{Blue, Green, White}));
+    SceneObject& horn = *world.resources->object("Troll")->find("Horn");
+    EXPECT_EQ(colors(horn), (std::vector{Blue, Red, Black}));
+
+    write("Planet.json", R"({ "Atmosphere": { "colors": { "hide": "#ff0000", "bone": "#ff0000" } } })");
+    world.resources->object("Planet")->copy({});
+    EXPECT_EQ(colors(horn), (std::vector{Red, Red, Black})) << "a planet changes what nobody else has painted";
 }
 
 TEST_F(ContentTest, EveryFaultIsNamedWithFileAndPlace) {

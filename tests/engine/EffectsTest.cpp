@@ -96,6 +96,29 @@ TEST_F(EffectsTest, ABodyIsTintedAndFrozenAsOne) {
     EXPECT_EQ(world.effects->meshes.size(), before);
 }
 
+TEST_F(EffectsTest, ContentTintsABodyAsOne) {
+    write("Troll.json", R"({ "Skin": { "values": { "_TintColor": "#ff0000" } }, "children": {
+        "Arm": { "Mesh": {}, "active": false },
+        "Hat": { "Skin": { "values": { "_TintColor": "#ffffff" } }, "children": { "Brim": { "Mesh": {} } } } } })");
+    const SceneObject& troll = copyOf("Troll");
+    EXPECT_EQ(troll.find("Arm")->get<Mesh>()->getColor("_TintColor"), Red);
+    EXPECT_EQ(troll.find("Hat/Brim")->get<Mesh>()->getColor("_TintColor"), White);
+}
+
+TEST_F(EffectsTest, WeatherIsThereInTheFirstFrame) {
+    write("Snow.json", R"({ "Particles": { "loop": true, "rate": 100, "lead": 5, "life": { "from": 4, "to": 4 },
+                            "speed": { "from": 0, "to": 0 }, "box": [2, 0, 40] } })");
+    const Particles& snow = *copyOf("Snow").get<Particles>();
+    frames(1);
+    EXPECT_NEAR(static_cast<double>(snow.count()), 400, 12);
+    float farthest = 0;
+    for (std::size_t i = 0; i < snow.count(); ++i) {
+        EXPECT_LE(std::abs(snow.spot(i).at.x), 1);
+        farthest = std::max(farthest, snow.spot(i).at.z);
+    }
+    EXPECT_GT(farthest, 15);
+}
+
 TEST_F(EffectsTest, ParticlesFlyAndEnd) {
     SceneObject& blast = SceneObject::create("blast");
     SceneObject& smoke = SceneObject::create("smoke", &blast);

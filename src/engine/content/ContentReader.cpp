@@ -16,7 +16,7 @@
 #include <nlohmann/json.hpp>
 
 void layOver(Json& base, const Json& over) {
-    if (!base.is_object() || !over.is_object()) {
+    if (!base.is_object() || !over.is_object() || over.contains("like")) {
         base = over;
         return;
     }
@@ -41,10 +41,14 @@ SceneObject& ContentReader::build(const std::string& name, const Json& from, Sce
     Vec3 position{0};
     Quat rotation = NoRotation;
     Vec3 scale{1};
+    const std::size_t outer = colors_.size();
+    if (from.contains("colors")) colors_.push_back(&from["colors"]);
     const Json* children = nullptr;
     for (const auto& [key, value] : from.items())
         at(key, [&, &key = key, &value = value] {
-            if (key == "name") {
+            if (key == "colors" || key == "repeat") {
+                if (!value.is_object()) fault("this is written in braces");
+            } else if (key == "name") {
                 detail::readValue(value, made.name, *this);
             } else if (key == "tag") {
                 detail::readValue(value, made.tag, *this);
@@ -88,9 +92,46 @@ SceneObject& ContentReader::build(const std::string& name, const Json& from, Sce
     if (children)
         at("children", [&] {
             for (const auto& [key, value] : children->items())
-                if (!value.is_null()) at(key, [&, &key = key, &value = value] { build(key, value, &made); });
+                if (!value.is_null()) at(key, [&, &key = key, &value = value] { buildAll(key, value, &made); });
         });
+    colors_.resize(outer);
     return made;
+}
+
+std::vector<SceneObject*> ContentReader::buildAll(const std::string& name, const Json& from, SceneObject* parent) {
+    if (!from.is_object() || !from.contains("repeat")) return {&build(name, from, parent)};
+    int count = 1;
+    Vec3 step{0};
+    Quat turn = NoRotation;
+    at("repeat", [&] {
+        detail::readEntries(from["repeat"], *this, [&](const std::string& key, const Json& value) {
+            if (key == "count")
+                detail::readValue(value, count, *this);
+            else if (key == "position")
+                detail::readValue(value, step, *this);
+            else if (key == "angles")
+                detail::readValue(value, turn, *this);
+            else
+                fault("there is a count, a position and angles");
+        });
+    });
+    std::vector<SceneObject*> made;
+    Vec3 moved{0};
+    Quat turned = NoRotation;
+    for (int i = 0; i < count; ++i, moved += turned * step, turned = turned * turn) {
+        SceneObject& one = *made.emplace_back(&build(name + std::to_string(i), from, parent));
+        one.setLocalPosition(moved + turned * one.localPosition());
+        one.setLocalRotation(turned * one.localRotation());
+    }
+    return made;
+}
+
+const Json* ContentReader::color(const std::string& name, bool* isCommon) const {
+    const Json* const common = world().resources->json("colors");
+    for (const Json* colors : colors_)
+        if (colors->contains(name)) return &(*colors)[name];
+    if (isCommon) *isCommon = true;
+    return common && common->contains(name) ? &(*common)[name] : nullptr;
 }
 
 void ContentReader::readComponent(SceneObject& object, const ComponentType& type, const Json& from) {
@@ -213,8 +254,13 @@ void readValue(const Json& from, Color& value, ContentReader& reader) {
         if (from.size() == 3) value.a = 1;
         return readNumbers(from, &value.r, from.size() == 3 ? 3 : 4, reader);
     }
-    const std::optional<Color> read = from.is_string() ? colorFrom(from.get<std::string>()) : std::nullopt;
-    if (!read) return reader.fault("a colour is wanted, like \"#ff8000\"");
+    std::optional<Color> read;
+    if (from.is_string()) {
+        const auto& text = from.get_ref<const std::string&>();
+        const Json* named = text.starts_with('#') ? nullptr : reader.color(text);
+        read = colorFrom(named && named->is_string() ? named->get_ref<const std::string&>() : text);
+    }
+    if (!read) return reader.fault("a colour is wanted, like \"#ff8000\", or the name of one");
     value = *read;
 }
 

@@ -18,6 +18,13 @@ class ComponentType;
 /// The key of a child is its name, unless it states another ("name"). A component or child given as null is left out,
 /// which serves files that are "like" another (see Resources).
 ///
+/// "repeat" makes several of an object, each a step further or turned on: { "count": 12, "angles": [0, 30, 0] } puts
+/// "Post0" to "Post11" in a ring around their parent's middle.
+///
+/// Colours can have names. `colors.json` holds those that mean the same everywhere, and any object can state "colors"
+/// for itself and all below it. The outermost one that knows a name counts: parts bring theirs, and whoever is built of
+/// them may paint them anew.
+///
 /// A reference names its own object ("."), one below it ("Body/Head"), one from the file's top ("/Canvas/Top", and "/"
 /// for a template's own top), a template ("@Prefab/Coin") or nothing (null). One that the file leaves out takes the
 /// object below that has the field's name. What can't be read is reported with file and place and left as it was.
@@ -27,6 +34,8 @@ public:
 
     /// Builds a tree as a template.
     SceneObject& build(const std::string& name, const Json& from, SceneObject* parent = nullptr);
+    /// The same, or several of them where it says "repeat".
+    std::vector<SceneObject*> buildAll(const std::string& name, const Json& from, SceneObject* parent = nullptr);
     /// Sets all references; called once, when everything of the file stands.
     void finish(const std::vector<SceneObject*>& tops);
 
@@ -44,6 +53,9 @@ public:
         }
         place_.resize(length);
     }
+
+    /// What a named colour is here, or null; and whether no object around has painted it.
+    const Json* color(const std::string& name, bool* isCommon = nullptr) const;
 
     /// Something to do when the whole tree stands, with the reports' place as it is now.
     void later(std::function<void()> call) { later_.push_back({place_, std::move(call)}); }
@@ -63,6 +75,7 @@ private:
 
     std::string file_, place_;
     SceneObject* object_ = nullptr;
+    std::vector<const Json*> colors_; ///< of the objects around, the outermost first
     std::vector<SceneObject*> tops_;
     std::vector<Delayed> later_, checks_;
 };

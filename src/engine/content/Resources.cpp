@@ -51,6 +51,13 @@ std::shared_ptr<Json> parse(const std::string& text, ContentReader& reader) {
     }
 }
 
+/// Takes out what only told `layOver` to begin anew.
+void dropMarks(Json& part) {
+    if (part.is_object()) part.erase("like");
+    for (Json& one : part)
+        if (one.is_structured()) dropMarks(one);
+}
+
 } // namespace
 
 std::optional<std::string> Resources::text(const std::string& path) const {
@@ -67,6 +74,7 @@ const Json* Resources::json(const std::string& path) {
         if ((parsed = parse(*text, reader))) {
             reading_.push_back(path);
             takeBases(*parsed, reader);
+            dropMarks(*parsed);
             reading_.pop_back();
         }
     }
@@ -77,20 +85,27 @@ void Resources::takeBases(Json& part, ContentReader& reader) {
     if (!part.is_structured()) return;
     for (auto& [key, value] : part.items())
         if (value.is_structured()) reader.at(key, [&, &value = value] { takeBases(value, reader); });
-    if (!part.is_object() || !part.contains("like")) return;
+    if (!part.is_object() || !part.contains("like") || part["like"].is_null()) return;
     reader.at("like", [&] {
-        std::string base;
-        detail::readValue(part["like"], base, reader);
+        const Json names = std::move(part["like"]);
         part.erase("like");
-        if (base.empty()) return;
-        if (std::find(reading_.begin(), reading_.end(), base) != reading_.end())
-            return reader.fault("\"" + base + "\" would be like itself");
-        const Json* found = json(base);
-        if (!found) return reader.fault("there is no \"" + base + "\" to be like");
-        Json whole = *found;
+        Json whole = Json::object();
+        for (const Json& one : names.is_array() ? names : Json::array({names})) {
+            std::string name;
+            detail::readValue(one, name, reader);
+            if (const Json* found = name.empty() ? nullptr : base(name, reader)) layOver(whole, *found);
+        }
         layOver(whole, part);
         part = std::move(whole);
     });
+}
+
+const Json* Resources::base(const std::string& name, ContentReader& reader) {
+    if (std::find(reading_.begin(), reading_.end(), name) != reading_.end())
+        return reader.fault("\"" + name + "\" would be like itself"), nullptr;
+    const Json* found = json(name);
+    if (!found) reader.fault("there is no \"" + name + "\" to be like");
+    return found;
 }
 
 Ref<SceneObject> Resources::object(const std::string& path) {
@@ -110,7 +125,10 @@ std::optional<std::vector<SceneObject*>> Resources::buildScene(const std::string
     if (!from) return {};
     std::vector<SceneObject*> made;
     ContentReader reader(path + ".json");
-    for (const auto& [key, object] : from->items()) reader.at(key, [&] { made.push_back(&reader.build(key, object)); });
+    for (const auto& [key, object] : from->items())
+        reader.at(key, [&] {
+            for (SceneObject* one : reader.buildAll(key, object)) made.push_back(one);
+        });
     reader.finish(made);
     return made;
 }

@@ -20,8 +20,8 @@ public:
     std::optional<std::string> text(const std::string& path) const;
 
     /// A JSON file; null, with a report, when it is broken, and quietly null when there is none. It may have comments.
-    /// Anything in braces can be "like" another file: everything of that one first, this one's words over it. Braces
-    /// are merged key by key; anything else is replaced.
+    /// Anything in braces can be "like" another file, or a list of them: everything of those first, this one's words
+    /// over it. Braces are merged key by key; anything else is replaced, and so are braces that are "like": null.
     const Json* json(const std::string& path);
 
     /// The shared asset of a class at a path, made on first use.
@@ -39,6 +39,7 @@ public:
 
 private:
     void takeBases(Json& part, ContentReader& reader);
+    const Json* base(const std::string& name, ContentReader& reader);
 
     std::filesystem::path root_;
     std::unordered_map<std::string, Ref<SceneObject>> objects_;

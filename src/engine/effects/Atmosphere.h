@@ -2,6 +2,7 @@
 #include "engine/Component.h"
 #include "engine/FieldList.h"
 #include "engine/Maths.h"
+#include "engine/effects/Material.h"
 
 /// Light, fog and sky of a scene. The one enabled last counts; the fields may be changed at any time.
 class Atmosphere final : public Component {
@@ -17,8 +18,11 @@ public:
     Color skyTop{0.35F, 0.55F, 0.85F, 1}, skyBottom{0.8F, 0.88F, 0.95F, 1};
     Color skyTint; ///< multiplies both
 
+    NamedValues colors; ///< what the shapes' named colours are here, instead of those in `colors.json`
+
     void onEnable() override;
     void onDisable() override;
 
-    FIELDS(Atmosphere, lightDirection, light, shade, fog, fogColor, fogStart, fogEnd, skyTop, skyBottom, skyTint)
+    FIELDS(Atmosphere, lightDirection, light, shade, fog, fogColor, fogStart, fogEnd, skyTop, skyBottom, skyTint,
+           colors)
 };

@@ -1,6 +1,15 @@
 #pragma once
 #include "engine/effects/Drawable.h"
 
+/// A colour of a shape. One that content only names is the scene's to say, and else that of `colors.json`.
+struct Paint : Color {
+    std::string name;
+
+    Paint() = default;
+    Paint(const Color& color) : Color(color) {}
+};
+void readValue(const Json& from, Paint& paint, ContentReader& reader);
+
 /// A simple solid: bodies, scenery and effects are built of them. An object can have several.
 class Mesh final : public Drawable {
 public:
@@ -15,7 +24,7 @@ public:
     enum class Pattern : int { Plain, Stripes, Checks, Dots, Bricks };
 
     Form form = Form::Box;
-    Color color;
+    Paint color;
     Vec3 size{1};             ///< width (x), height (y) and depth (z) from end to end
     Vec3 center{0};           ///< where its middle is, seen from the object
     Quat angles = NoRotation; ///< turns it about its middle
@@ -30,6 +39,8 @@ public:
 
     bool outline = true;
     bool fog = true; ///< far away it fades into the scene's fog
+
+    Color shownColor() const; ///< in this scene
 
     void onEnable() override;
     void onDisable() override;
