@@ -382,6 +382,29 @@ TEST_F(AnimatorTest, ClipsMovePartsFromWhereTheyWereLaidOut) {
     EXPECT_EQ(arm.localPosition(), Vec3(5, 5, 5)) << "a clip that doesn't move a part leaves its place to others";
 }
 
+TEST_F(AnimatorTest, ClipsCanBeToldInPosesOfTheWholeBody) {
+    const auto graph = AnimatorGraph::read("body", Json::parse(R"({
+        "states": { "Walk": { "clip": "Walk" } },
+        "poses": { "Step": { "ArmLeft": [30, 10, 0], "Hips": { "move": [1, 2, 0] } } },
+        "clips": { "Walk": { "poses": { "0 1": "Step", "0.5": ["~Step", { "Head": [5, 0, 0] }] },
+                             "parts": { "Hips": { "scale": { "0": 2 } } } } } })"));
+    const Clip& walk = *graph->states[0].clip;
+    EXPECT_EQ(walk.length, 1);
+    const auto track = [&](std::string_view part) {
+        return *std::find_if(walk.tracks.begin(), walk.tracks.end(), [&](const auto& one) { return one.part == part; });
+    };
+    EXPECT_EQ(track("ArmLeft").turn.at(0), Vec3(30, 10, 0));
+    EXPECT_EQ(track("ArmLeft").turn.at(0.5), Vec3(0)) << "as laid out";
+    EXPECT_EQ(track("ArmRight").turn.at(0.5), Vec3(30, -10, 0));
+    EXPECT_EQ(track("Hips").move.at(0.5), Vec3(-1, 2, 0));
+    EXPECT_EQ(track("Hips").scale.at(0), Vec3(2));
+    EXPECT_EQ(track("Head").turn.at(0.5), Vec3(5, 0, 0));
+
+    expectFault("odd: clips/A/poses/0: there is no pose \"B\"");
+    AnimatorGraph::read("odd",
+                        Json::parse(R"({ "states": { "A": {} }, "clips": { "A": { "poses": { "0": "B" } } } })"));
+}
+
 namespace {
 
 /// Counts the times it is switched on, and lists an operation that clips call.

@@ -1,6 +1,7 @@
 #include "engine/animation/AnimatorGraph.h"
 
 #include "engine/World.h"
+#include "engine/animation/Poses.h"
 #include "engine/content/ContentReader.h"
 #include "engine/content/Resources.h"
 
@@ -71,6 +72,7 @@ public:
     void read(const Json& from) {
         // What states speak of comes first, wherever the file has it.
         readPart(from, "parameters", [&](const auto& name, const Json& one) { readParameter(name, one); });
+        if (from.is_object() && from.contains("poses")) poses_ = from["poses"];
         readPart(from, "clips", [&](const auto& name, const Json& one) { readClip(name, one); });
         readPart(from, "states", [&](const auto& name, const Json& one) { readState(name, one, -1, -1); });
         readEntries(from, [&](const std::string& key, const Json& written) {
@@ -78,8 +80,8 @@ public:
                 graph_.start = stateNumber(written);
             else if (key == "ease")
                 detail::readValue(written, graph_.ease, reader_);
-            else if (key != "parameters" && key != "clips" && key != "states")
-                reader_.fault("a graph has parameters, states, clips, a start and an ease");
+            else if (key != "parameters" && key != "poses" && key != "clips" && key != "states")
+                reader_.fault("a graph has parameters, states, poses, clips, a start and an ease");
         });
         reader_.finish({}); // the rules, now that every state is known
         for (AnimatorGraph::State& one : graph_.states) one.ease = graph_.ease;
@@ -124,7 +126,7 @@ private:
 
     void readClip(const std::string& name, const Json& written) {
         auto made = std::make_shared<Clip>();
-        readValue(written, *made, reader_);
+        readValue(withoutPoses(written, poses_, reader_), *made, reader_);
         clips_[name] = made;
     }
 
@@ -281,6 +283,7 @@ private:
 
     AnimatorGraph& graph_;
     ContentReader reader_;
+    Json poses_ = Json::object();
     std::unordered_map<std::string, Asset<Clip>> clips_;
     std::vector<Place> places_;
     std::vector<int> placeOf_; ///< for each state

@@ -23,7 +23,7 @@
 ///                       "SkillPre0": { "when": { "StateI": 9, "SkillI": 0 },     the behaviour sets "SkillI" back to
 ///                                      "next": { "Skill0": { "time": 1, "blend": 0.1 } } },    -1, or Skill0 would
 ///                       "Skill0": { "length": 1.4 } } } },                            lead back to SkillPre0 at once
-///       "clips": { "Walk": { … } } }
+///       "clips": { "Walk": { … } } }                           see Clip, and Poses for whole bodies
 ///
 /// A "mix" stands between the clips on both sides of a parameter's value, each in the same phase of its round, and goes
 /// over to another value within the graph's "ease". What the clips show and call comes from the one that counts most.

@@ -1,6 +1,7 @@
 #include "engine/animation/Clip.h"
 
 #include "engine/World.h"
+#include "engine/animation/Poses.h"
 #include "engine/content/ContentReader.h"
 #include "engine/content/Resources.h"
 
@@ -15,7 +16,7 @@ Asset<Clip> Clip::load(const std::string& name) {
         if (!from) return nullptr;
         auto made = std::make_shared<Clip>();
         ContentReader reader(path + ".json");
-        readValue(*from, *made, reader);
+        readValue(withoutPoses(*from, Json::object(), reader), *made, reader);
         return made;
     });
 }
