@@ -386,7 +386,7 @@ TEST_F(AnimatorTest, ClipsCanBeToldInPosesOfTheWholeBody) {
     const auto graph = AnimatorGraph::read("body", Json::parse(R"({
         "states": { "Walk": { "clip": "Walk" } },
         "poses": { "Step": { "ArmLeft": [30, 10, 0], "Hips": { "move": [1, 2, 0] } } },
-        "clips": { "Walk": { "poses": { "0 1": "Step", "0.5": ["~Step", { "Head": [5, 0, 0] }] },
+        "clips": { "Walk": { "poses": { "0 1": "Step", "0.5": ["~Step", { "Head": 5 }] },
                              "parts": { "Hips": { "scale": { "0": 2 } } } } } })"));
     const Clip& walk = *graph->states[0].clip;
     EXPECT_EQ(walk.length, 1);

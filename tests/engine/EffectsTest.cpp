@@ -106,8 +106,8 @@ TEST_F(EffectsTest, ContentTintsABodyAsOne) {
 }
 
 TEST_F(EffectsTest, WeatherIsThereInTheFirstFrame) {
-    write("Snow.json", R"({ "Particles": { "loop": true, "rate": 100, "lead": 5, "life": { "from": 4, "to": 4 },
-                            "speed": { "from": 0, "to": 0 }, "box": [2, 0, 40] } })");
+    write("Snow.json", R"({ "Particles": { "loop": true, "rate": 100, "lead": 5, "life": [4, 4],
+                            "speed": 0, "box": [2, 0, 40] } })");
     const Particles& snow = *copyOf("Snow").get<Particles>();
     frames(1);
     EXPECT_NEAR(static_cast<double>(snow.count()), 400, 12);
@@ -183,6 +183,20 @@ TEST_F(EffectsTest, ATrailFollowsAndFades) {
     EXPECT_NEAR(trail.points().front().at.z, 39, 1);
     run(0.3);
     EXPECT_LE(trail.points().size(), 2U);
+}
+
+TEST_F(EffectsTest, AFarLayerFollowsTheCameraAndNeverEnds) {
+    SceneObject& camera = SceneObject::create("camera").add<Camera>().object();
+    write("Hills.json", R"({ "position": [-20, 0, 5], "FarLayer": { "follow": [0, 0, 0.5] } })");
+    write("Woods.json", R"({ "FarLayer": { "repeats": 60 } })");
+    const SceneObject &hills = copyOf("Hills"), &woods = copyOf("Woods");
+    camera.setPosition({10, 3, 40});
+    frames(2);
+    EXPECT_EQ(hills.position(), Vec3(-20, 0, 25));
+    EXPECT_EQ(woods.position(), Vec3(0, 0, 60));
+    camera.setPosition({10, 3, 890});
+    frames(1);
+    EXPECT_EQ(woods.position(), Vec3(0, 0, 900));
 }
 
 TEST_F(EffectsTest, CamerasSeeTheStageFromItsSide) {

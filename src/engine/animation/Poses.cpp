@@ -63,21 +63,23 @@ Json withoutPoses(const Json& clip, const Json& poses, ContentReader& reader) {
     });
 
     Json parts = Json::object();
-    const auto channel = [](const Json& pose, const std::string& part, const std::string& kind) -> const Json* {
+    const auto channel = [](const Json& pose, const std::string& part, const std::string& kind) -> Json {
         if (!pose.contains(part)) return nullptr;
         const Json& one = pose[part];
-        if (!one.is_object()) return kind == "turn" ? &one : nullptr;
-        return one.contains(kind) ? &one[kind] : nullptr;
+        if (one.is_object()) return one.contains(kind) ? one[kind] : Json();
+        if (kind != "turn") return nullptr;
+        return one.is_number() ? Json{one, 0, 0} : one;
     };
     for (const auto& [when, pose] : byTime)
         for (const auto& [part, written] : pose.items())
             for (const char* kind : {"move", "turn", "scale"}) {
-                if (!channel(pose, part, kind) || (parts.contains(part) && parts[part].contains(kind))) continue;
+                if (channel(pose, part, kind).is_null() || (parts.contains(part) && parts[part].contains(kind)))
+                    continue;
                 const int rest = kind == std::string_view("scale");
                 Json& keys = parts[part][kind];
                 for (const auto& [time, one] : byTime) {
-                    const Json* value = channel(one, part, kind);
-                    keys[fmt::format("{}", time)] = value ? *value : Json{rest, rest, rest};
+                    const Json value = channel(one, part, kind);
+                    keys[fmt::format("{}", time)] = value.is_null() ? Json{rest, rest, rest} : value;
                 }
             }
 

@@ -2,7 +2,10 @@
 
 #include "engine/SceneObject.h"
 #include "engine/World.h"
+#include "engine/content/ContentReader.h"
 #include "engine/effects/Effects.h"
+
+#include <nlohmann/json.hpp>
 
 static const Registered<Particles> registeredParticles;
 
@@ -22,6 +25,22 @@ void eachOf(const SceneObject& object, const Call& call) {
 float pick(Particles::Range range) { return world().effects->random.real(range.from, range.to); }
 
 } // namespace
+
+void readValue(const Json& from, Particles::Range& range, ContentReader& reader) {
+    if (from.is_number()) {
+        detail::readValue(from, range.from, reader);
+        range.to = range.from;
+    } else if (from.is_object()) {
+        detail::readEntries(from, reader, [&](const std::string& end, const Json& value) {
+            if (end != "from" && end != "to") return reader.fault("a range goes from one number to another");
+            detail::readValue(value, end == "from" ? range.from : range.to, reader);
+        });
+    } else {
+        Vec2 ends{range.from, range.to};
+        detail::readValue(from, ends, reader);
+        range = {ends.x, ends.y};
+    }
+}
 
 void Particles::onEnable() {
     world().effects->particles.push_back(this);

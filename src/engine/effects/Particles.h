@@ -9,10 +9,9 @@ class Particles final : public Drawable {
 public:
     enum class Form : int { Dot, Square, Spark, Ring, Smoke, Star };
 
-    /// From one number to another, by chance.
+    /// From one number to another, by chance: [1, 2], or 1 alone.
     struct Range {
         float from = 0, to = 0;
-        FIELDS(Range, from, to)
     };
 
     // ---- how many come, and when, in seconds
@@ -87,3 +86,4 @@ private:
     bool byHand_ = false;
     float scale_ = 1;
 };
+void readValue(const Json& from, Particles::Range& range, ContentReader& reader);
