@@ -187,9 +187,10 @@ TEST_F(EffectsTest, ATrailFollowsAndFades) {
 
 TEST_F(EffectsTest, AFarLayerFollowsTheCameraAndNeverEnds) {
     SceneObject& camera = SceneObject::create("camera").add<Camera>().object();
-    write("Hills.json", R"({ "position": [-20, 0, 5], "FarLayer": { "follow": [0, 0, 0.5] } })");
+    write("Hills.json",
+          R"({ "children": { "Row": { "position": [-20, 0, 5], "FarLayer": { "follow": [0, 0, 0.5] } } } })");
     write("Woods.json", R"({ "FarLayer": { "repeats": 60 } })");
-    const SceneObject &hills = copyOf("Hills"), &woods = copyOf("Woods");
+    const SceneObject &hills = copyOf("Hills").child(0), &woods = copyOf("Woods");
     camera.setPosition({10, 3, 40});
     frames(2);
     EXPECT_EQ(hills.position(), Vec3(-20, 0, 25));
