@@ -28,17 +28,18 @@ TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
     write("graphs/Duo.json", R"({ "states": { "Turn": {} } })");
     write("graphs/Trio.json", R"({ "states": { "Turn": { "next": { "Fall": {} } } } })");
     write("clips/Wave.json", R"({ "parts": { "Arm": { "trun": {} } } })");
+    write("colors.json", R"({ "sea": "blue" })");
     write("curves/Arc.json", R"({ "zero": 1 })");
     write("materials/Ice.json", R"({ "look": "Cold" })");
     write("sounds/Ping.json", R"({ "voices": [ { "notes": "H4" } ] })");
     write("sprites/One.json", R"({ "shape": "Square" })");
     write("sprites/Many.json", R"({ "a": { "shape": "Disc" }, "b": { "shape": "Disk" } })");
     write("Tables/Prices.xml", "<list>\n<price>\n</list>");
-    for (const char* fault :
-         {"Pit.json: Pit: Image needs a Rect", "Pit.json: Pit/Zone: a zone on layer \"Default\"",
-          "Hall.json: Stage: a zone on layer \"ground\"", "Hall.json: Duo: Soloist plays \"Bow\"", "graphs/Trio.json: ",
-          "clips/Wave.json: ", "curves/Arc.json: ", "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes",
-          "sprites/One.json: shape", "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
+    for (const char* fault : {"Pit.json: Pit: Image needs a Rect", "Pit.json: Pit/Zone: a zone on layer \"Default\"",
+                              "Hall.json: Stage: a zone on layer \"ground\"", "Hall.json: Duo: Soloist plays \"Bow\"",
+                              "graphs/Trio.json: ", "clips/Wave.json: ", "colors.json: sea: ", "curves/Arc.json: ",
+                              "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes", "sprites/One.json: shape",
+                              "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
         expectFault(fault);
     checkContent();
 }

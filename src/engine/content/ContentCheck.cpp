@@ -57,6 +57,12 @@ const struct {
          if (!made) return;
          for (SceneObject* one : *made) checkObject("scenes/" + name + ".json", *one);
      }},
+    {"colors",
+     [](const std::string&) {
+         NamedValues colors;
+         ContentReader reader("colors.json");
+         if (const Json* file = world().resources->json("colors")) readValue(*file, colors, reader);
+     }},
     {"graphs/", [](const std::string& name) { AnimatorGraph::load(name); }},
     {"clips/", [](const std::string& name) { Clip::load(name); }},
     {"curves/",
