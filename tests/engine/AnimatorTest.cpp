@@ -388,7 +388,7 @@ TEST_F(AnimatorTest, ClipsCanBeToldInPosesOfTheWholeBody) {
         "poses": { "Step": { "ArmLeft": [30, 10, 0], "Hips": { "move": [1, 2, 0] } } },
         "clips": { "Walk": { "poses": { "0 1": "Step", "0.5": ["~Step", { "Head": 5 }] },
                              "parts": { "Hips": { "scale": { "0": 2 } } } } } })"));
-    const Clip& walk = *graph->states[0].clip;
+    const Clip& walk = *graph->states[0].motions[0].clip;
     EXPECT_EQ(walk.length, 1);
     const auto track = [&](std::string_view part) {
         return *std::find_if(walk.tracks.begin(), walk.tracks.end(), [&](const auto& one) { return one.part == part; });
