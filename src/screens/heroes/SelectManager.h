@@ -1,18 +1,55 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "engine/Sequence.h"
 
-/// The stage on which heroes and pets stand while they are chosen.
+class UIRole;
+
+/// The stage behind the hero and the pet pages: models that are made when first needed, and a camera that glides
+/// between its views. It is made with the title and stays.
 class SelectManager : public Component {
 public:
     static Ref<SelectManager> self;
 
-    std::vector<Ref<SceneObject>> uiPlayers; ///< the hero models
-    Ref<SceneObject> cameraTf, bg, tai;      ///< camera, background and platform
+    Need<SceneObject> cameraTf, bg, tai;        ///< camera, background and the pets' platform
+    Need<SceneObject> allRole, allPet;          ///< what holds the models
+    std::vector<Ref<SceneObject>> role, pet;    ///< their templates
+    Vec3 Pos_selectRole{0.3F, 0.27F, -2.26F};   ///< the camera for heroes, from the stage's own place,
+    Vec3 Pos_selectPet{0, 0, -3.4F};            ///< and for pets
+    std::vector<Ref<UIRole>> uiPlayers, uiPets; ///< the models so far, by hero and pet
+    int nowPage = 1;                            ///< where relics and skills lead back to: 1 heroes, 2 pets
+    bool isUpdate = false;                      ///< a pet is being upgraded
 
-    void CloseRole(); ///< hides every hero
-    void Close() { object().hide(); }
+    void Close();
+    void ClosePet();
+    void CloseRole();
 
-    void onCreate() override { self = this; }
+    // ---- heroes
+    void StartLantaixia();
+    /// Shows the current hero alone.
+    void ChangeRole(bool isUpdataPanel);
+    Ref<UIRole> CurrentHero() const;
+    void SetIdle();
+    void SetOnlyIdle();
+    void SetComeIn();
+    /// Into a hero's upgrade, or back.
+    void UpdateCamera(Vec3 move, bool isToUpdate);
+    /// A hero's entrance hides the page's buttons.
+    void AnimatorBtnShow(bool isTrue);
 
-    FIELDS(SelectManager, uiPlayers, cameraTf, bg, tai)
+    // ---- pets
+    void StartPet();
+    void ShowPet();
+    void movePet(bool isRight, bool hasTai);
+    void PetUpdateCamera(Vec3 move, bool isToUpdate);
+    void retunPet();
+
+    void onCreate() override;
+
+    FIELDS(SelectManager, cameraTf, bg, tai, allRole, allPet, role, pet, Pos_selectRole, Pos_selectPet)
+
+private:
+    Ref<UIRole> Make(const std::vector<Ref<SceneObject>>& templates, int index, SceneObject& under);
+    void GlideTo(Vec3 place);
+    Sequence EnterPet();
+    Sequence Appear();
 };

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Text.h"
+
+struct Hero_Data;
+struct LPayItem;
+
+/// What an upgrade or a purchase costs, on its button.
+class BtnShowCost : public Component {
+public:
+    Ref<SceneObject> obj_coinCost, obj_diamondCost, obj_otherCost;
+    Ref<Text> txt_coinCost, txt_diamondCost, txt_otherCost;
+    Ref<Text> txt_target; ///< the button's caption
+
+    /// The hero's next level.
+    void RefreshCost(const Hero_Data& data);
+    /// An entry of the price table; none is not for sale. `isKuanSong` names the currency and asks to take it.
+    void RefreshCost(const LPayItem* payItem, const std::string& target, bool isKuanSong);
+
+    FIELDS(BtnShowCost, obj_coinCost, obj_diamondCost, obj_otherCost, txt_coinCost, txt_diamondCost, txt_otherCost,
+           txt_target)
+
+private:
+    void Show(const std::string& caption, const Ref<SceneObject>& group, const Ref<Text>& text,
+              const std::string& cost);
+};

@@ -1,0 +1,324 @@
+#include "screens/heroes/PanelSelectLantaixia.h"
+
+#include "engine/World.h"
+#include "foundation/ConfigData.h"
+#include "foundation/PanelLoading.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "foundation/UIStart.h"
+#include "foundation/Version.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "screens/SlideEventTrigger.h"
+#include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/PowerDigits.h"
+#include "screens/heroes/SelectManager.h"
+#include "screens/heroes/UIRole.h"
+#include "sdk/Logment.h"
+#include "shop/PanelTanChu.h"
+
+static const Registered<PanelSelectLantaixia> registeredPanelSelectLantaixia;
+
+namespace {
+
+constexpr const char* HeroPage = "角色界面";
+constexpr int HeroAdvert = 4;
+constexpr int WeaponsOfHero = 3, SkillsOfHero = 3;
+constexpr double LessonDelay = 0.2;
+constexpr int GoldPage = 2, DiamondPage = 3; ///< of the shortage pop-up's purchases
+
+/// From the pass on that a lesson belongs to.
+enum Pass : int { LevelUpPass = 2, StarUpPass = 3, SkillUpPass = 5, StonePass = 9, WeaponStarPass = 15 };
+
+template <class Marks>
+void ShowOnly(const Marks& marks, int which) {
+    for (int i = 0; i < static_cast<int>(marks.size()); ++i)
+        if (marks[i]) marks[i]->setActive(i == which);
+}
+
+} // namespace
+
+void PanelSelectLantaixia::onEnable() {
+    DataManager& data = *DataManager::Instance;
+    data.OpenScreenAdvertisement(HeroAdvert);
+    AnimatorHide->show();
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
+    UIStart::instance->ComeIn(*this, [this] {
+        DataManager& now = *DataManager::Instance;
+        const bool isRaised = now._savePlayers[0].level > 2;
+        if (now.savePassChapterI < LevelUpPass || (now.savePassChapterI == LevelUpPass && isRaised))
+            now.SetStartTeach(startGame0);
+    });
+}
+
+void PanelSelectLantaixia::onStart() {
+    DataManager& data = *DataManager::Instance;
+    data.GetPower();
+    if (Slide) Slide->setMoveAction([this] { OnClickBefore(); }, [this] { OnClickNext(); }, [this] { OnClickPoint(); });
+    const int passed = data.savePassChapterI;
+    if (passed <= StarUpPass || passed == SkillUpPass) data.curPlayerI = 0; // the lessons are about him
+    SelectManager::self->StartLantaixia();
+    UpdateDisplay();
+    if (selectRoleTip) selectRoleTip->setActive(passed > 0);
+}
+
+void PanelSelectLantaixia::onDisable() { DataManager::Instance->lastSelectRole = DataManager::Instance->curPlayerI; }
+
+// ---------------------------------------------------------------- what is shown
+
+void PanelSelectLantaixia::UpdateDisplay() {
+    DataManager& data = *DataManager::Instance;
+    const int hero = data.curPlayerI;
+    SavePlayer& record = data._savePlayers.at(hero);
+    if (obj_Video) obj_Video->setActive(data.HasAd(VideoWatchPos::HaoLiEveryDayVideo));
+    StartLessons();
+    if (!record.isHave) record.level = record.stageI = 1;
+
+    for (int i = 0; i < static_cast<int>(stars.size()); ++i) stars[i]->setActive(i < record.stageI);
+    ShowCosts();
+    data.GetPower();
+    Power->CountTo(data.fighterPower.at(hero));
+    for (int i = 0; i < static_cast<int>(imgName.size()); ++i) imgName[i]->object().setActive(i == hero);
+    textLevel.at(hero)->text = fmt::format("等级:{}", record.level);
+    obj_Tip->hide();
+    imgGrade->sprite = spSort.at(hero == 0 || hero == 2 ? 1 : 2);
+
+    ShowOnly(points, hero);
+    for (int i = 0; i < static_cast<int>(obj_Locks01.size()); ++i) {
+        const bool isOwned = data._savePlayers.at(i).isHave;
+        obj_Locks01[i]->setActive(!isOwned);
+        txt_Trys.at(i)->setActive(!isOwned && i == data.TryPlayerId);
+    }
+
+    const ConfigData& tables = ConfigData::Instance();
+    const WeaponProperty& held = record.saveWeapons.at(record.weaponI);
+    txt_WeaponName->text = tables.equipConfigData.at(hero * WeaponsOfHero + record.weaponI)
+                               .at(held.weaponStageI)
+                               .atMost(held.weaponLevel)
+                               .name;
+    txt_PetName->text =
+        data.curPetI < 0 ? ""
+                         : tables.petConfigData.at(data.curPetI).atMost(data._savePets.at(data.curPetI).petLevel).name;
+    txt_SkillName->text = tables.skillUpConfigData.at(hero * SkillsOfHero).atMost(record.saveSkills[0].skillLevel).name;
+    Pet_RedPoint->setActive(data.IsPetCanUpGrade());
+    Skill_RedPoint->setActive(data.IsSkillCanUpGrade(hero));
+    Weapon_RedPoint->setActive(data.isWeaponCanUpGrade());
+    DisplayWeaponHoly();
+}
+
+void PanelSelectLantaixia::ShowCosts() {
+    const DataManager& data = *DataManager::Instance;
+    const int hero = data.curPlayerI;
+    const Hero_Data& row = ConfigData::Instance().roleConfigData.at(hero).at(data._savePlayers.at(hero).level);
+    const bool canGrow = row.level < row.levelLimit;
+    buyContent->setActive(!OwnsHero());
+    upGradeContent->setActive(OwnsHero() && canGrow);
+    maxContent->setActive(OwnsHero() && !canGrow);
+    if (obj_Try) obj_Try->setActive(!OwnsHero());
+    if (OwnsHero()) return showCost_upLv->RefreshCost(row);
+    const LPayItem* price =
+        Payment::GetPayConfigItem(DataManager::GetPlayerItemId(hero), 1, DealPayReason::购买, false);
+    for (const Ref<BtnShowCost>& label : showCost_buy) label->RefreshCost(price, "", false);
+}
+
+void PanelSelectLantaixia::StartLessons() {
+    DataManager& data = *DataManager::Instance;
+    const SavePlayer& first = data._savePlayers[0];
+    const int passed = data.savePassChapterI;
+    if ((passed == LevelUpPass && first.level <= 2) || (passed == StarUpPass && first.stageI <= 1))
+        data.SetStartTeach(upgrade0);
+    if (passed == SkillUpPass && first.saveSkills[0].skillLevel <= 1) data.SetStartTeach(upSkill0);
+    if (data.curPlayerI != 0) return;
+    const bool wantsStone = passed == StonePass && data.GetWeaponStone(data.GetWeaponItemId(0, first.weaponI)).empty();
+    const bool wantsStar =
+        passed == WeaponStarPass && first.isHave && first.saveWeapons.at(first.weaponI).weaponStars == 0;
+    if (wantsStone || wantsStar) data.SetStartTeach(enquipStone0);
+}
+
+void PanelSelectLantaixia::DisplayWeaponHoly() {
+    const DataManager& data = *DataManager::Instance;
+    const int hero = data.curPlayerI;
+    const SavePlayer& record = data._savePlayers.at(hero);
+    const int last = WeaponsOfHero - 1;
+    int relic = -1;
+    if (record.saveWeapons.at(last).isHave)
+        for (int i = static_cast<int>(data._saveHallows.size()) - 1; i >= 0 && relic < 0; --i)
+            if (!data._saveHallows[i].isHave) relic = i;
+    isShowNewHoly = relic >= 0;
+    const int shown = record.saveWeapons.at(last).isHave ? record.weaponI : last;
+    ShowOnly(holy, relic);
+    ShowOnly(weapon, isShowNewHoly ? -1 : hero * WeaponsOfHero + shown);
+    for (const auto& part : {objLineHoly, objEffectHoly}) part->setActive(isShowNewHoly);
+    for (const auto& part : {objLineWeapon, objEffectWeapon}) part->setActive(!isShowNewHoly);
+}
+
+void PanelSelectLantaixia::onFrame() {
+    const Ref<UIRole> model = SelectManager::self->CurrentHero();
+    if (!model) return;
+    if (model->playerStateEnum == UiPlayerState::OnlyIdle) model->SetIdle();
+    if (!model->IsIdle()) return;
+    autoTime += static_cast<float>(frameTime());
+    if (autoTime < autoMaxTime) return;
+    autoTime = 0;
+    OnClickPoint();
+}
+
+// ---------------------------------------------------------------- the heroes
+
+bool PanelSelectLantaixia::OwnsHero() const {
+    return DataManager::Instance->_savePlayers.at(DataManager::Instance->curPlayerI).isHave;
+}
+
+void PanelSelectLantaixia::Step(int way) {
+    const int count = static_cast<int>(DataManager::Instance->_savePlayers.size());
+    OnclickRole((DataManager::Instance->curPlayerI + way + count) % count);
+}
+
+void PanelSelectLantaixia::OnclickRole(int i) {
+    if (Version::mInstance().IsApply || i == DataManager::Instance->curPlayerI) return;
+    if (selectRoleTip) selectRoleTip->hide();
+    DataManager::Instance->curPlayerI = i;
+    SelectManager::self->ChangeRole(false);
+    UpdateDisplay();
+    SelectManager::self->SetComeIn();
+}
+
+void PanelSelectLantaixia::OnClickPoint() {
+    const Ref<UIRole> model = SelectManager::self->CurrentHero();
+    if (!model || !model->IsIdle()) return;
+    constexpr UiPlayerState Own[] = {UiPlayerState::Attack, UiPlayerState::Attack, UiPlayerState::Attack,
+                                     UiPlayerState::ShowWing, UiPlayerState::FlyUp};
+    const bool isCommon = world().random.real(0, 1) > 0.5F;
+    model->SetAnimParam(isCommon ? UiPlayerState::ShowTime : Own[DataManager::Instance->curPlayerI]);
+}
+
+void PanelSelectLantaixia::OnclickTip() {
+    obj_Tip->setActive(!obj_Tip->isSwitchedOn());
+    txt_Tips->text = stringArray.at(DataManager::Instance->curPlayerI);
+}
+
+void PanelSelectLantaixia::Refuse() {
+    DataManager::Instance->panelShowTips->ShowWordTips("当前角色尚未购买！");
+    DataManager::Instance->curPlayerI = 0;
+    UpdateDisplay();
+    SelectManager::self->ChangeRole(false);
+}
+
+void PanelSelectLantaixia::OnClickLevelUp() {
+    SoundManager::self->SetEffectAC(SoundManager::self->level);
+    Logment::LogButton(HeroPage, "升级按钮");
+    RoleLevelUp(1);
+}
+
+void PanelSelectLantaixia::RoleLevelUp(int i) {
+    DataManager& data = *DataManager::Instance;
+    const int hero = data.curPlayerI, item = DataManager::GetPlayerItemId(hero);
+    SavePlayer& record = data._savePlayers.at(hero);
+    const Hero_Data& row = ConfigData::Instance().roleConfigData.at(hero).at(record.level);
+    if (record.level >= row.levelLimit) return;
+
+    const int goldShort = row.costCoin - Payment::GetItem(JinBi)->Count();
+    const int diamondsShort = row.costDaimond - Payment::GetItem(ZuanShi)->Count();
+    if (goldShort <= 0 && diamondsShort <= 0) {
+        ++record.level;
+        Payment::UseItem(JinBi, row.costCoin, item);
+        Payment::UseItem(ZuanShi, row.costDaimond, item);
+        Payment::UseItem(LanTaiShuiJing, row.costCrystal, item);
+        data.SetEndTeach();
+        UIStart::instance->WaitTips(object(), 0);
+        UpdateDisplay();
+    } else if (i != 0) {
+        UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
+        const auto offer = UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu);
+        goldShort > 0 ? offer->InitBuy(GoldPage, goldShort) : offer->InitBuy(DiamondPage, diamondsShort);
+    } else {
+        return;
+    }
+    data.SetSaveData();
+    data.GetPower();
+}
+
+// ---------------------------------------------------------------- ways to the other pages
+
+void PanelSelectLantaixia::GoTo(EnumUIType page) {
+    DataManager::Instance->SetEndTeach();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelSelectLantaixia);
+    UIManager::mInstance().OpenUI(page);
+    SelectManager::self->nowPage = 1;
+    SelectManager::self->Close();
+}
+
+void PanelSelectLantaixia::OnClickBack() {
+    SoundManager::Click();
+    GoTo(EnumUIType::PanelMain);
+}
+
+void PanelSelectLantaixia::OnClickWeapon() {
+    if (!OwnsHero()) return Refuse();
+    Logment::LogButton(HeroPage, "武器按钮");
+    GoTo(EnumUIType::PanelWeapon);
+}
+
+void PanelSelectLantaixia::OnclickHoly() {
+    Logment::LogButton(HeroPage, "神器按钮");
+    SoundManager::Click();
+    GoTo(EnumUIType::PanelHoly);
+}
+
+void PanelSelectLantaixia::OnclickSkill() {
+    Logment::LogButton(HeroPage, "技能按钮");
+    SoundManager::Click();
+    GoTo(EnumUIType::PanelSkill_New);
+}
+
+void PanelSelectLantaixia::OnclickPet() {
+    SoundManager::self->SetEffectAC(SoundManager::self->N_Start);
+    if (!OwnsHero()) return Refuse();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelSelectLantaixia);
+    if (!Version::mInstance().Jump(1)) UIManager::mInstance().OpenUI(EnumUIType::PanelSelectPet);
+}
+
+void PanelSelectLantaixia::OnClickWeaponHoly() {
+    Logment::LogButton(HeroPage, isShowNewHoly ? "神器模型" : "武器模型");
+    GoTo(isShowNewHoly ? EnumUIType::PanelHoly : EnumUIType::PanelWeapon);
+}
+
+void PanelSelectLantaixia::OnclickDraw() {
+    SoundManager::Click();
+    UIManager::mInstance().OpenUI(EnumUIType::PanelDraw);
+}
+
+void PanelSelectLantaixia::OnClickAchievement() { UIManager::mInstance().OpenUI(EnumUIType::PanelAchieve); }
+
+void PanelSelectLantaixia::OnclickBuy() {
+    Logment::LogButton(HeroPage, "购买按钮");
+    UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
+}
+
+void PanelSelectLantaixia::OnClickToWatchVideo() {
+    DataManager& data = *DataManager::Instance;
+    if (data.curHaoLiEveryDayShowCnt >= data.haoLiEveryDayVideoCntConfig)
+        return data.panelShowTips->ShowWordTips("本日次数已用完");
+    data.OnVideoGiftPackgeClick(VideoWatchPos::HaoLiEveryDayVideo,
+                                [](VideoWatchPos pos) { DataManager::Instance->WatchVideoGetAward(pos); });
+}
+
+void PanelSelectLantaixia::OnClickStart() {
+    DataManager& data = *DataManager::Instance;
+    SoundManager::self->SetEffectAC(SoundManager::self->N_Start);
+    data.SetEndTeach();
+    if (!OwnsHero() && data.TryPlayerId != data.curPlayerI) return Refuse();
+    run(LoadClearData());
+}
+
+Sequence PanelSelectLantaixia::LoadClearData() {
+    SceneLoad load = PanelLoading::StartLoadScene("Clear");
+    co_await load;
+    UIManager& panels = UIManager::mInstance();
+    panels.CloseUI(EnumUIType::PanelSelectLantaixia);
+    panels.OpenUI(EnumUIType::PanelSelectChapter_New);
+    SelectManager::self->Close();
+    PanelLoading::Close();
+}

@@ -1,0 +1,99 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "stage/TeachStep.h"
+
+class BtnShowCost;
+class PowerDigits;
+class SlideEventTrigger;
+
+/// The hub of the menus: the hero of the moment, what can be improved, and the ways into the fight and to all pages.
+class PanelSelectLantaixia : public Component {
+public:
+    // ---- the row of heroes
+    std::vector<Ref<SceneObject>> points;      ///< the mark of the chosen one,
+    std::vector<Ref<SceneObject>> obj_Locks01; ///< of those not owned,
+    std::vector<Ref<SceneObject>> txt_Trys;    ///< and of the one on trial
+    Ref<SceneObject> selectRoleTip;
+    Ref<SlideEventTrigger> Slide;
+
+    // ---- who he is
+    Need<Image> imgGrade;
+    std::vector<Asset<Sprite>> spSort; ///< the grades
+    std::vector<Ref<Image>> imgName;
+    std::vector<Ref<Text>> textLevel;
+    std::vector<Ref<SceneObject>> stars;
+    Need<PowerDigits> Power;
+    Need<SceneObject> obj_Tip; ///< tells about him
+    Need<Text> txt_Tips;
+    std::vector<std::string> stringArray;
+
+    // ---- what can be improved
+    Need<SceneObject> buyContent, upGradeContent, maxContent;
+    Need<BtnShowCost> showCost_upLv;
+    std::vector<Ref<BtnShowCost>> showCost_buy;
+    Ref<SceneObject> obj_Try;
+    Need<Text> txt_WeaponName, txt_SkillName, txt_PetName;
+    Need<SceneObject> Weapon_RedPoint, Skill_RedPoint, Pet_RedPoint;
+
+    // ---- the next thing worth having
+    std::vector<Ref<SceneObject>> weapon, holy; ///< models, by weapon and relic
+    Need<SceneObject> objLineWeapon, objLineHoly, objEffectWeapon, objEffectHoly;
+
+    Need<SceneObject> AnimatorHide; ///< goes while a hero makes his entrance
+    Ref<SceneObject> obj_Video;     ///< the day's gift
+    float autoMaxTime = 8;          ///< seconds until an idle hero shows off
+
+    TeachStep upgrade0, upSkill0, enquipStone0, startGame0;
+
+    /// Draws everything anew; whoever changes something while the page is open calls it.
+    void UpdateDisplay();
+    /// Raises the hero a level; `i` shortage pop-ups may open on the way.
+    void RoleLevelUp(int i);
+
+    void OnClickStart();
+    void OnClickBefore() { Step(-1); }
+    void OnClickNext() { Step(1); }
+    void OnclickRole(int i);
+    void OnClickBack();
+    void OnClickLevelUp();
+    void OnClickWeapon();
+    void OnclickSkill();
+    void OnclickHoly();
+    void OnclickPet();
+    void OnclickDraw();
+    void OnClickAchievement();
+    void OnclickBuy();
+    void OnClickWeaponHoly();
+    void OnclickTip();
+    void OnClickPoint();
+    void OnClickToWatchVideo();
+
+    void onEnable() override;
+    void onStart() override;
+    void onFrame() override;
+    void onDisable() override;
+
+    FIELDS(PanelSelectLantaixia, points, obj_Locks01, txt_Trys, selectRoleTip, Slide, imgGrade, spSort, imgName,
+           textLevel, stars, Power, obj_Tip, txt_Tips, stringArray, buyContent, upGradeContent, maxContent,
+           showCost_upLv, showCost_buy, obj_Try, txt_WeaponName, txt_SkillName, txt_PetName, Weapon_RedPoint,
+           Skill_RedPoint, Pet_RedPoint, weapon, holy, objLineWeapon, objLineHoly, objEffectWeapon, objEffectHoly,
+           AnimatorHide, obj_Video, autoMaxTime, upgrade0, upSkill0, enquipStone0, startGame0)
+    OPERATIONS(PanelSelectLantaixia, OnClickStart, OnClickBefore, OnClickNext, OnclickRole, OnClickBack, OnClickLevelUp,
+               OnClickWeapon, OnclickSkill, OnclickHoly, OnclickPet, OnclickDraw, OnClickAchievement, OnclickBuy,
+               OnClickWeaponHoly, OnclickTip, OnClickToWatchVideo)
+
+private:
+    void Step(int way);
+    void ShowCosts();
+    void StartLessons();
+    void DisplayWeaponHoly();
+    bool OwnsHero() const;
+    void Refuse();
+    void GoTo(EnumUIType page);
+    Sequence LoadClearData();
+
+    float autoTime = 0;
+    bool isShowNewHoly = false; ///< the preview is of a relic
+};

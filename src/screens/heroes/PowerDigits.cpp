@@ -1,0 +1,39 @@
+#include "screens/heroes/PowerDigits.h"
+
+#include "engine/World.h"
+
+#include <algorithm>
+
+static const Registered<PowerDigits> registeredPowerDigits;
+
+void PowerDigits::CountTo(int power) {
+    powerBefore = powerNumNow = powerNum;
+    powerNum = std::clamp(power, 0, Most);
+    if (objUpPower) objUpPower->setActive(powerNum > powerNumNow);
+    if (objDownPower) objDownPower->setActive(powerNum < powerNumNow);
+    isDisplayGrade = true;
+    UpdatePower();
+}
+
+void PowerDigits::UpdatePower() {
+    int rest = powerNumNow;
+    for (const Need<Image>& digit : imgFightNum) {
+        digit->object().setActive(rest > 0);
+        digit->sprite = spriteNum[rest % 10];
+        rest /= 10;
+    }
+}
+
+void PowerDigits::onFrame() {
+    if (!isDisplayGrade) return;
+    const int way = powerNum - powerBefore;
+    int step = static_cast<int>(frameTime() * way);
+    if (std::abs(step) > 10) step -= step % 10; // the units would only flicker
+    if (step == 0) step = way < 0 ? -1 : 1;
+    powerNumNow = way < 0 ? std::max(powerNumNow + step, powerNum) : std::min(powerNumNow + step, powerNum);
+    UpdatePower();
+    if (powerNumNow != powerNum) return;
+    isDisplayGrade = false;
+    for (const auto& arrow : {objUpPower, objDownPower})
+        if (arrow) arrow->hide();
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+
+/// The fighting power in digits. A new one is counted up or down to in about a second.
+class PowerDigits : public Component {
+public:
+    static constexpr int Most = 999999;
+
+    std::array<Need<Image>, 6> imgFightNum; ///< units first
+    std::array<Asset<Sprite>, 10> spriteNum;
+    Ref<SceneObject> objUpPower, objDownPower; ///< it rises, or not
+
+    void CountTo(int power);
+
+    void onFrame() override;
+
+    FIELDS(PowerDigits, imgFightNum, spriteNum, objUpPower, objDownPower)
+
+private:
+    void UpdatePower();
+
+    int powerNum = 0, powerNumNow = 0, powerBefore = 0; ///< aimed at, shown, and where the count began
+    bool isDisplayGrade = false;                        ///< it counts
+};

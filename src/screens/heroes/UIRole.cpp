@@ -1,0 +1,105 @@
+#include "screens/heroes/UIRole.h"
+
+#include "engine/World.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "screens/heroes/SelectManager.h"
+#include "stage/GameManager.h"
+
+static const Registered<UIRole> registeredUIRole;
+
+namespace {
+
+/// By `UiPlayerState`; the others play nothing.
+constexpr const char* StateNames[] = {"OnlyIdle", "ShowTime", "Idle", "Attack", "",        "ComeIn",
+                                      "FlyUp",    "",         "",     "",       "ShowWing"};
+
+void ShowAll(const std::vector<Ref<SceneObject>>& effects, bool isShown) {
+    for (const Ref<SceneObject>& one : effects)
+        if (one) one->setActive(isShown);
+}
+
+/// The current hero's voice, if he has one for this.
+void SayOwn(const SoundManager::Clips& voices) {
+    const std::size_t hero = DataManager::Instance->curPlayerI;
+    if (hero < voices.size()) SoundManager::self->SetPlaySpeakAC(voices[hero]);
+}
+
+} // namespace
+
+void UIRole::SetAnimParam(UiPlayerState state) {
+    playerStateEnum = state;
+    if (state == UiPlayerState::Skill) return myAnimator->set("SkillI", 0);
+    const std::string name = StateNames[static_cast<int>(state)];
+    if (name.empty()) return;
+    myAnimator->replay(name);
+    if (state != UiPlayerState::ComeIn) return;
+    if (selfCameraTf) {
+        CameraStartTm = gameTime();
+        GameManager::Instance->AnimaPlayStopBtn = true;
+        selfCameraTf->show();
+        SelectManager::self->cameraTf->hide();
+        SelectManager::self->AnimatorBtnShow(true);
+    }
+    ShowAll(comeEffectTfs, true);
+    DrawSword(true);
+}
+
+void UIRole::SetIdle() {
+    if (playerStateEnum != UiPlayerState::Idle) SetAnimParam(UiPlayerState::Idle);
+}
+
+void UIRole::SetComeIn() {
+    SetAnimParam(UiPlayerState::ComeIn);
+    SayOwn(SoundManager::self->ef_Lantaixia);
+}
+
+bool UIRole::IsIdle() const { return myAnimator->state().is("Idle"); }
+
+void UIRole::Turn(float degrees) { myAnimator->object().setLocalAngles({0, degrees, 0}); }
+
+void UIRole::onFrame() {
+    if (!isPlayer) return;
+    const bool isHeroPage = UIManager::mInstance().IsOpen(EnumUIType::PanelSelectLantaixia);
+    if (GameManager::Instance->AnimaPlayStopBtn &&
+        (!selfCameraTf || !isHeroPage || gameTime() - CameraStartTm >= CameraCotinueTm))
+        EndCloseUp();
+
+    const std::string_view state = myAnimator->state().name;
+    ShowAll(WingEffectTf, state == "ShowWing");
+    ShowAll(FlyingEffectTf, state == "Flying");
+    if (state != "ComeIn") DrawSword(false);
+    if (state != beforeAnim) Speak(state);
+}
+
+void UIRole::Speak(std::string_view state) {
+    SoundManager& sounds = *SoundManager::self;
+    const bool comesIn = beforeAnim == "ComeIn";
+    beforeAnim = state;
+    if (state == "Idle") SayOwn(sounds.ef_LtxIdle);
+    if (state == "ShowTime") SayOwn(sounds.ef_LtxShowTime);
+    if (state == "Attack" && !(comesIn && DataManager::Instance->curPlayerI == 2)) SayOwn(sounds.ef_LtxAttack);
+    if (state == "ShowWing") sounds.SetPlaySpeakAC(sounds.ef_LtxshowWing);
+    if (state == "FlyUp") sounds.SetPlaySpeakAC(sounds.ef_Fly);
+}
+
+void UIRole::EndCloseUp() {
+    GameManager::Instance->AnimaPlayStopBtn = false;
+    if (selfCameraTf) selfCameraTf->hide();
+    SelectManager::self->cameraTf->show();
+    ShowAll(comeEffectTfs, false);
+    SelectManager::self->AnimatorBtnShow(false);
+}
+
+void UIRole::DrawSword(bool isDrawn) {
+    if (!BlackSword || !HandSword) return;
+    BlackSword->setActive(!isDrawn);
+    HandSword->setActive(isDrawn);
+}
+
+void UIRole::onDisable() {
+    ShowAll(WingEffectTf, false);
+    if (GameManager::Instance->AnimaPlayStopBtn) EndCloseUp();
+    if (!isPlayer && objPetQ) objPetQ->show();
+}
