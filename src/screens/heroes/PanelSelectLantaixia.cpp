@@ -18,6 +18,7 @@
 #include "screens/heroes/UIRole.h"
 #include "sdk/Logment.h"
 #include "shop/PanelTanChu.h"
+#include "stage/GameManager.h"
 
 static const Registered<PanelSelectLantaixia> registeredPanelSelectLantaixia;
 
@@ -43,6 +44,7 @@ void ShowOnly(const Marks& marks, int which) {
 void PanelSelectLantaixia::onEnable() {
     DataManager& data = *DataManager::Instance;
     data.OpenScreenAdvertisement(HeroAdvert);
+    GameManager::Instance->ReloadSelectGround();
     AnimatorHide->show();
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
     UIStart::instance->ComeIn(*this, [this] {
