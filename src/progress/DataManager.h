@@ -252,8 +252,10 @@ public:
     /// Plays a reward video; the result is told to one of the two calls.
     void OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
                                 std::function<void()> failure = {});
-    /// Pays the usual reward of a watched video.
-    void WatchVideoGetAward(VideoWatchPos pos);
+    /// Plays a reward video that brings its usual reward,
+    /// as often as the day allows.
+    void WatchDailyVideo(VideoWatchPos pos);
+    void WatchVideoGetAward(VideoWatchPos pos); ///< pays the usual reward of a watched video
     bool HasAd(VideoWatchPos site) const;
     void OpenScreenAdvertisement(int pos);
     bool CheckChanelIsDianXing() const;

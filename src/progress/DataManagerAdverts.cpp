@@ -27,19 +27,34 @@ constexpr double LongestVideo = 60; ///< seconds
 using Data = DataManager;
 struct VideoReward {
     VideoWatchPos pos;
-    Data::DayCount Data::*count; ///< today's videos of this kind
+    Data::DayCount Data::*count; ///< today's videos of this kind,
+    int Data::*most;             ///< and how many the day allows; null: any number
     std::vector<itemGet> items;
 };
 const std::vector<VideoReward> VideoRewards{
-    {VideoWatchPos::LoginVideo, &Data::curLoginVideoShowCnt, {{JinBi, 2000}, {ZuanShi, 20}, {TiLi, 20}}},
-    {VideoWatchPos::HaoLiEveryDayVideo, &Data::curHaoLiEveryDayShowCnt, {{JinBi, 3000}}},
-    {VideoWatchPos::LackOfCoinVideo, &Data::curCoinVideoShowCnt, {{JinBi, 2000}}},
-    {VideoWatchPos::LackOfDiamondVideo, &Data::curDiamondVideoShowCnt, {{ZuanShi, 10}}},
-    {VideoWatchPos::LackofKejiShi, &Data::curKejiShiVideoShowCnt, {{Kejishi, 1}}},
-    {VideoWatchPos::LackofJiJIn, &Data::curJieJinVideoShowCnt, {{Jiejing, 1}}},
-    {VideoWatchPos::LackofXinZhiChen, &Data::curXinZhiChenVideoShowCnt, {{XingZhiChen, 5}}},
-    {VideoWatchPos::LackofKejiJiYin, &Data::curKejiShiVideoShowCnt, {{KeJiJiYin, 1}}},
+    {VideoWatchPos::LoginVideo,
+     &Data::curLoginVideoShowCnt,
+     &Data::loginVideoCntConfig,
+     {{JinBi, 2000}, {ZuanShi, 20}, {TiLi, 20}}},
+    {VideoWatchPos::HaoLiEveryDayVideo,
+     &Data::curHaoLiEveryDayShowCnt,
+     &Data::haoLiEveryDayVideoCntConfig,
+     {{JinBi, 3000}}},
+    {VideoWatchPos::LackOfCoinVideo, &Data::curCoinVideoShowCnt, &Data::coinVideoCntConfig, {{JinBi, 2000}}},
+    {VideoWatchPos::LackOfDiamondVideo, &Data::curDiamondVideoShowCnt, &Data::diamondVideoCntConfig, {{ZuanShi, 10}}},
+    {VideoWatchPos::LackofKejiShi, &Data::curKejiShiVideoShowCnt, &Data::KejiShiVideoCntConfig, {{Kejishi, 1}}},
+    {VideoWatchPos::LackofJiJIn, &Data::curJieJinVideoShowCnt, &Data::JieJinVideoCntConfig, {{Jiejing, 1}}},
+    {VideoWatchPos::LackofXinZhiChen,
+     &Data::curXinZhiChenVideoShowCnt,
+     &Data::XinzhiChenVideoCntConfig,
+     {{XingZhiChen, 5}}},
+    {VideoWatchPos::LackofKejiJiYin, &Data::curKejiShiVideoShowCnt, nullptr, {{KeJiJiYin, 1}}},
 };
+auto RewardOf(VideoWatchPos pos) {
+    return std::find_if(VideoRewards.begin(), VideoRewards.end(),
+                        [&](const VideoReward& one) { return one.pos == pos; });
+}
+
 const std::vector<itemGet> FirstGiftOfDay{{ZuanShi, 30}};
 
 /// The pages that offer these videos pay for them.
@@ -99,9 +114,15 @@ void DataManager::onPause(bool paused) {
     if (!paused) SetQuietForVideo(false);
 }
 
+void DataManager::WatchDailyVideo(VideoWatchPos pos) {
+    const auto reward = RewardOf(pos);
+    if (reward != VideoRewards.end() && reward->most && this->*reward->count >= this->*reward->most)
+        return panelShowTips->ShowWordTips("本日次数已用完");
+    OnVideoGiftPackgeClick(pos, [](VideoWatchPos watched) { Instance->WatchVideoGetAward(watched); });
+}
+
 void DataManager::WatchVideoGetAward(VideoWatchPos pos) {
-    const auto reward =
-        std::find_if(VideoRewards.begin(), VideoRewards.end(), [&](const VideoReward& one) { return one.pos == pos; });
+    const auto reward = RewardOf(pos);
     if (reward == VideoRewards.end()) {
         if (std::find(PaidByTheirPages.begin(), PaidByTheirPages.end(), pos) != PaidByTheirPages.end()) return;
         throw std::out_of_range(fmt::format("pos: there is no reward for video {}", static_cast<int>(pos)));

@@ -1,12 +1,81 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "engine/canvas/Text.h"
+#include "foundation/UIManager.h"
+#include "progress/ItemIdEnum.h"
 
-/// Offers a way out when something is short.
+#include <functional>
+
+/// Which pet's fragments are short.
+struct TempUse {
+    ItemIdEnum itemIdEnum{}; ///< its fragment
+    int curSelect = 0;       ///< the pet
+};
+
+/// Helps out when something is short: a way to buy it, or a video that pays for a little of it. Game time stands still
+/// meanwhile. Who opens it calls `Init` or `InitBuy` at once.
 class PanelTanChu : public Component {
 public:
-    int pageKind = 0; ///< 3: stamina
+    enum Page : int { SweepPage = 1, EnergyPage = 3, BuyPage = 4 };
 
-    void Init(int kind) { pageKind = kind; }
-    /// The page for something short: 1 star dust, 2 gold, 3 diamonds.
-    void InitBuy(int /*kind*/, int /*num*/) { pageKind = 4; }
+    /// What the buy page is about.
+    enum Shortage : int {
+        StarDust = 1,
+        Gold = 2,
+        Diamonds = 3,
+        Crystals = 4,     ///< the caller's step buys them, after the pop-up has closed
+        PetFragments = 5, ///< takes a `TempUse`
+        GameBox = 6,      ///< no shortage: asks whether to install the channel's app, which is the caller's step
+        TechStones = 7,
+        HeroFragments = 8,
+        StoneCrystals = 9, ///< the caller's step runs when the shop is open
+        TechGenes = 10,
+    };
+
+    std::array<Need<SceneObject>, 4> gObjPopUp; ///< the pages, from page 1
+    Need<SceneObject> btnBack;
+
+    // ---- stamina
+    Need<SceneObject> btnBuyEnergy;
+    Need<Text> textEnergyTime; ///< until the next free point
+    Need<SceneObject> obj_videoTiliBtn;
+    Need<SceneObject> objAdd; ///< shown while points come back
+
+    // ---- anything else that is short
+    Need<Text> textTitle, textContent, textVideoTips;
+    Need<SceneObject> obj_videoBtn;
+    Need<SceneObject> btnBuyCoin; ///< accepts
+    Need<Text> textBtnBuy;
+
+    int pageKind = 0, buyKind = 0;
+
+    void Init(int page);
+    /// The page for `num` missing units. Only some kinds run the caller's step.
+    void InitBuy(int kind, int num, std::function<void()> step = {}, const UIParams& params = {});
+
+    void OnClickBuy();
+    void OnClickBuyEnergy();
+    void OnClickToWatchVideo();
+    void OnclickToTiliVideo();
+    void OnClickBack();
+    void ClosePanel();
+
+    /// Of a pet's fragment, for the offer.
+    static std::string GetName(int fragmentItemId);
+
+    void onEnable() override;
+    void onStart() override;
+    void onFrame() override;
+    void onDisable() override;
+
+    FIELDS(PanelTanChu, gObjPopUp, btnBack, btnBuyEnergy, textEnergyTime, obj_videoTiliBtn, objAdd, textTitle,
+           textContent, textVideoTips, obj_videoBtn, btnBuyCoin, textBtnBuy)
+    OPERATIONS(PanelTanChu, OnClickToWatchVideo, OnclickToTiliVideo)
+
+private:
+    void OfferExchange(int num, const UIParams& params);
+    void EndPause();
+
+    std::function<void()> action, endAction; ///< run when the player accepts, and after the pop-up has closed then
+    bool isPausing = false;
 };

@@ -2,6 +2,7 @@
 #include "engine/canvas/Text.h"
 #include "hud/PanelTry.h"
 #include "progress/Payment.h"
+#include "shop/PanelTanChu.h"
 
 class GamePanelTest : public Fight {
 protected:
@@ -94,6 +95,8 @@ TEST_F(GamePanelTest, EachRevivalCostsMore) {
     hud().ChargingBeforeDead();
     tapButton("btnRevive");
     EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelTanChu)) << "too few";
+    frames(1);
+    panels().GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->OnClickBack();
     run(9.2);
     EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelFailure_New));
     EXPECT_FALSE(panels().IsOpen(EnumUIType::GamePanel));

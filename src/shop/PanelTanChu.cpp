@@ -1,0 +1,205 @@
+#include "shop/PanelTanChu.h"
+
+#include "engine/Log.h"
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
+#include "foundation/Tool.h"
+#include "progress/DataManager.h"
+#include "progress/EnargyManager.h"
+#include "progress/Payment.h"
+#include "shop/PanelShop.h"
+
+#include <map>
+
+static const Registered<PanelTanChu> registeredPanelTanChu;
+
+namespace {
+
+constexpr int EnergyPrice = 100, EnergyLot = 20;
+constexpr double EnergyCloseTime = 0.2; ///< real seconds
+constexpr int CrystalPrice = 50;
+
+/// The shop's menu for something; without one the shop opens as it is.
+using ShopMenu = std::optional<PanelShop::Menu>;
+
+struct Offer {
+    const char* title;
+    const char* caption;
+    bool isInShop = false;
+    ShopMenu menu;
+    const char* videoTips = nullptr; ///< null: no video pays it
+    VideoWatchPos video{};
+};
+
+using Kind = PanelTanChu;
+constexpr const char* DiamondVideo = "钻石不够了吗？观看视频立即获得10钻石，机不可失哦！";
+const std::map<int, Offer> Offers{
+    {Kind::StarDust,
+     {"星之尘不足", "前往商城", true, PanelShop::Materials, "星之尘不足？观看视频立即获得5个星之尘，机不可失哦！",
+      VideoWatchPos::LackofXinZhiChen}},
+    {Kind::Gold,
+     {"金币不足", "购买", true, PanelShop::Gold, "金币不够了吗？观看视频立即获得2000金币，机不可失哦！",
+      VideoWatchPos::LackOfCoinVideo}},
+    {Kind::Diamonds, {"钻石不足", "购买", true, PanelShop::Diamonds, DiamondVideo, VideoWatchPos::LackOfDiamondVideo}},
+    {Kind::Crystals, {"岚钛水晶不足", "购买", false, {}, DiamondVideo, VideoWatchPos::LackOfDiamondVideo}},
+    {Kind::PetFragments, {"碎片不足", "购买"}},
+    {Kind::GameBox, {"友情提醒", "确定"}},
+    {Kind::TechStones,
+     {"科技星石不足", "前往商城", true, PanelShop::Materials,
+      "科技星石不够了吗？观看视频立即获得1科技星石，机不可失哦！", VideoWatchPos::LackofKejiShi}},
+    {Kind::HeroFragments, {"英雄碎片不足", "购买", true}},
+    {Kind::StoneCrystals,
+     {"结晶不足", "前往商城", true, PanelShop::Materials, "结晶不足？观看视频立即获得1个结晶，机不可失哦！",
+      VideoWatchPos::LackofJiJIn}},
+    {Kind::TechGenes,
+     {"科技基因不足", "前往商城", true, PanelShop::Materials, "科技基因不足？观看视频立即获得1个科技基因，机不可失哦！",
+      VideoWatchPos::LackofKejiJiYin}},
+};
+
+Ref<PanelShop> OpenShop(ShopMenu menu) {
+    UIManager::mInstance().OpenUI(EnumUIType::PanelShop);
+    const Ref<PanelShop> shop = UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop);
+    if (menu) shop->OnClickMenu(*menu);
+    return shop;
+}
+
+} // namespace
+
+void PanelTanChu::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
+    obj_videoTiliBtn->setActive(DataManager::Instance->HasAd(VideoWatchPos::LackofTili));
+}
+
+void PanelTanChu::onStart() {
+    BindClick(btnBuyEnergy, *this, &PanelTanChu::OnClickBuyEnergy);
+    BindClick(btnBack, *this, &PanelTanChu::OnClickBack);
+    BindClick(btnBuyCoin, *this, &PanelTanChu::OnClickBuy);
+    isPausing = true;
+    TimeScale::SetPause(true);
+}
+
+void PanelTanChu::onFrame() {
+    const EnargyManager& energy = *EnargyManager::self;
+    textEnergyTime->text = energy.getSubTime();
+    objAdd->setActive(energy.CurEnargy() < energy.MAX_NUM);
+}
+
+void PanelTanChu::onDisable() { EndPause(); }
+
+void PanelTanChu::EndPause() {
+    if (std::exchange(isPausing, false)) TimeScale::SetPause(false);
+}
+
+void PanelTanChu::Init(int page) {
+    pageKind = page;
+    for (int i = 0; i < std::ssize(gObjPopUp); ++i) gObjPopUp[i]->setActive(i == page - 1);
+    textBtnBuy->text = "购买";
+}
+
+void PanelTanChu::OnClickBack() {
+    SoundManager::Click();
+    ClosePanel();
+}
+
+void PanelTanChu::ClosePanel() {
+    EndPause();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelTanChu);
+}
+
+// ---------------------------------------------------------------- something is short
+
+void PanelTanChu::InitBuy(int kind, int num, std::function<void()> step, const UIParams& params) {
+    Init(BuyPage);
+    buyKind = kind;
+    action = endAction = {};
+    obj_videoBtn->hide();
+    const auto found = Offers.find(kind);
+    if (found == Offers.end()) return;
+    if (kind == PetFragments) return OfferExchange(num, params);
+
+    const Offer& offer = found->second;
+    textTitle->text = offer.title;
+    textBtnBuy->text = offer.caption;
+    if (offer.isInShop) {
+        textContent->text = fmt::format("{}，是否前往商城购买？", offer.title);
+        action = [this, menu = offer.menu, then = kind == StoneCrystals ? std::move(step) : nullptr] {
+            ClosePanel();
+            OpenShop(menu);
+            if (then) then();
+        };
+    } else {
+        textContent->text =
+            kind == Crystals
+                ? fmt::format(
+                      "岚钛水晶不足，是否花费<color='orange'>{}</color>钻石购买<color='orange'>{}</color>岚钛水晶？",
+                      num * CrystalPrice, num)
+                : "检测到您未安装8061游戏盒，是否立即前往安装并获取8061专属礼包，海量奖励等你来拿！";
+        endAction = std::move(step);
+    }
+    if (!offer.videoTips || !DataManager::Instance->HasAd(offer.video)) return;
+    textVideoTips->text = offer.videoTips;
+    obj_videoBtn->show();
+}
+
+void PanelTanChu::OfferExchange(int num, const UIParams& params) {
+    const TempUse* pet = params.empty() ? nullptr : std::any_cast<TempUse>(&params[0]);
+    if (!pet) return Log::error("参数错误");
+    textTitle->text = "碎片不足";
+    if (Payment::GetItem(LanTaiShuiJing)->Count() < num) {
+        textContent->text = "碎片不足,碎片可在关卡中获得,也可直接购买此宠物";
+        textBtnBuy->text = "确认";
+        return;
+    }
+    const ItemIdEnum fragment = pet->itemIdEnum;
+    textContent->text =
+        fmt::format("碎片不足，是否花费<color='orange'>{0}</color>岚钛水晶兑换<color='orange'>{0}</color>{1}？", num,
+                    GetName(fragment));
+    action = [num, fragment] {
+        if (!Payment::UseItem(LanTaiShuiJing, num, fragment)) return;
+        Payment::AddItem(fragment, num);
+        DataManager::Instance->SetSaveData();
+    };
+}
+
+std::string PanelTanChu::GetName(int fragmentItemId) {
+    switch (fragmentItemId) {
+    case DianZiDuYuKanSuiPian: return "电子杜峪坎碎片";
+    case ShengShouRuiNuoSaSuiPian: return "圣兽芮诺萨碎片";
+    case JiFengKuiTuEnSuiPian: return "海帕弩溟碎片";
+    case ShiZiXingFeiManZhuoSuiPian: return "十字星斐蔓卓碎片";
+    default: return "";
+    }
+}
+
+void PanelTanChu::OnClickBuy() {
+    if (buyKind == Gold || buyKind == Diamonds) {
+        OnClickBack();
+        return OpenShop(Offers.at(buyKind).menu)->SetTime(true);
+    }
+    // Either step may open the pop-up anew, or fill this one again.
+    if (const auto step = std::exchange(action, {})) step();
+    OnClickBack();
+    if (const auto step = std::exchange(endAction, {})) step();
+}
+
+void PanelTanChu::OnClickToWatchVideo() {
+    const auto offer = Offers.find(buyKind);
+    if (offer != Offers.end() && offer->second.videoTips) DataManager::Instance->WatchDailyVideo(offer->second.video);
+}
+
+// ---------------------------------------------------------------- stamina
+
+void PanelTanChu::OnClickBuyEnergy() {
+    if (!Payment::UseItem(ZuanShi, EnergyPrice, TiLi))
+        return InitBuy(Diamonds, EnergyPrice - Payment::GetItem(ZuanShi)->Count());
+    EnargyManager::self->AddEnargy(EnergyLot);
+    DataManager::Instance->SetSaveData();
+    Tool::SetCoroutine(
+        *this, [this] { OnClickBack(); }, EnergyCloseTime, true);
+}
+
+void PanelTanChu::OnclickToTiliVideo() {
+    DataManager::Instance->OnVideoGiftPackgeClick(
+        VideoWatchPos::LackOfDiamondVideo, [](VideoWatchPos pos) { DataManager::Instance->WatchVideoGetAward(pos); });
+}
