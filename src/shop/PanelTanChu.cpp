@@ -8,6 +8,7 @@
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
 #include "progress/Payment.h"
+#include "screens/heroes/SelectManager.h"
 #include "shop/PanelShop.h"
 
 #include <map>
@@ -85,7 +86,12 @@ void PanelTanChu::onFrame() {
     objAdd->setActive(energy.CurEnargy() < energy.MAX_NUM);
 }
 
-void PanelTanChu::onDisable() { EndPause(); }
+void PanelTanChu::onDisable() {
+    EndPause();
+    const Ref<SceneObject> trial = UIManager::mInstance().GetUIObject(EnumUIType::Panelrole_shiyong);
+    const Ref<SelectManager> stage = SelectManager::self;
+    if (trial && trial->isActive() && stage && stage->cameraSkill) stage->cameraSkill->show();
+}
 
 void PanelTanChu::EndPause() {
     if (std::exchange(isPausing, false)) TimeScale::SetPause(false);

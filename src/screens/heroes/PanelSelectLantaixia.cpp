@@ -17,6 +17,7 @@
 #include "screens/heroes/SelectManager.h"
 #include "screens/heroes/UIRole.h"
 #include "sdk/Logment.h"
+#include "shop/PanelIsBuy.h"
 #include "shop/PanelTanChu.h"
 #include "stage/GameManager.h"
 
@@ -297,6 +298,12 @@ void PanelSelectLantaixia::OnClickAchievement() { UIManager::mInstance().OpenUI(
 void PanelSelectLantaixia::OnclickBuy() {
     Logment::LogButton(HeroPage, "购买按钮");
     UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
+    const auto updated = [page = Ref(this)] {
+        if (page) page->UpdateDisplay();
+    };
+    UIManager::mInstance()
+        .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
+        ->SetBuy(PanelIsBuy::Hero, DataManager::Instance->curPlayerI, updated, false, PanelType::PanelSelectLantaixia);
 }
 
 void PanelSelectLantaixia::OnClickToWatchVideo() {

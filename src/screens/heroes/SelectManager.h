@@ -11,6 +11,7 @@ public:
     static Ref<SelectManager> self;
 
     Need<SceneObject> cameraTf, bg, tai;        ///< camera, background and the pets' platform
+    Ref<SceneObject> cameraSkill;               ///< shows the hero on trial; off while a pop-up covers him
     Need<SceneObject> allRole, allPet;          ///< what holds the models
     std::vector<Ref<SceneObject>> role, pet;    ///< their templates
     Vec3 Pos_selectRole{0.3F, 0.27F, -2.26F};   ///< the camera for heroes, from the stage's own place,
@@ -45,7 +46,7 @@ public:
 
     void onCreate() override;
 
-    FIELDS(SelectManager, cameraTf, bg, tai, allRole, allPet, role, pet, Pos_selectRole, Pos_selectPet)
+    FIELDS(SelectManager, cameraTf, bg, tai, cameraSkill, allRole, allPet, role, pet, Pos_selectRole, Pos_selectPet)
 
 private:
     Ref<UIRole> Make(const std::vector<Ref<SceneObject>>& templates, int index, SceneObject& under);

@@ -1,0 +1,79 @@
+#include "Started.h"
+#include "progress/Progress.h"
+
+#include "screens/title_chapters/PanelGetNew.h"
+#include "shop/PanelIsBuy.h"
+#include "shop/PanelTanChu.h"
+
+using Panel = EnumUIType;
+
+namespace {
+
+class BuyTest : public Menus {
+protected:
+    PanelIsBuy& open() {
+        run(0.2); // past the click gate
+        panels().OpenUI(Panel::PanelIsBuy);
+        return *panels().GetUI<PanelIsBuy>(Panel::PanelIsBuy);
+    }
+    void hold(int diamonds) { Payment::AddItem(ZuanShi, diamonds - held(ZuanShi)); }
+    std::string missing() {
+        const Ref<PanelTanChu> offer = panels().GetUI<PanelTanChu>(Panel::PanelTanChu);
+        return offer && offer->buyKind == PanelTanChu::Diamonds ? "diamonds" : "";
+    }
+
+    DataManager& data = *DataManager::Instance;
+};
+
+} // namespace
+
+TEST_F(BuyTest, ABoughtHeroIsOwnedWithHisStarsAndShown) {
+    struct Sale {
+        int hero, price, stars;
+    };
+    for (const Sale& sale : {Sale{1, 500, 2}, Sale{2, 900, 3}, Sale{3, 1200, 3}, Sale{4, 1500, 3}}) {
+        hold(sale.price);
+        int steps = 0;
+        PanelIsBuy& dialog = open();
+        dialog.SetBuy(
+            PanelIsBuy::Hero, sale.hero, [&] { ++steps; }, PanelType::PanelWeapon);
+        EXPECT_EQ(dialog.textTip->text, fmt::format("是否花费{}", sale.price));
+        frames(1);
+        tap(Panel::PanelIsBuy, "btnBuy");
+        EXPECT_EQ(held(ZuanShi), 0);
+        EXPECT_TRUE(data._savePlayers[sale.hero].isHave);
+        EXPECT_EQ(data._savePlayers[sale.hero].stageI, sale.stars);
+        EXPECT_EQ(steps, 1);
+        EXPECT_FALSE(panels().IsOpen(Panel::PanelIsBuy));
+        ASSERT_TRUE(panels().IsOpen(Panel::PanelGetNew));
+        panels().GetUI<PanelGetNew>(Panel::PanelGetNew)->OnClickSure();
+    }
+}
+
+TEST_F(BuyTest, WithoutTheDiamondsNothingIsBought) {
+    hold(399);
+    open().SetBuy(PanelIsBuy::Pet, 1, {}, PanelType::PanelSelectPet);
+    frames(1);
+    tap(Panel::PanelIsBuy, "btnBuy");
+    EXPECT_EQ(missing(), "diamonds");
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelIsBuy));
+    panels().CloseUI(Panel::PanelTanChu);
+    press(Key::Back);
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelIsBuy));
+
+    open().SetBuy(PanelIsBuy::Pet, 1, {}, false, PanelType::PanelSelectPet);
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelIsBuy));
+    EXPECT_EQ(missing(), "diamonds");
+    EXPECT_EQ(held(ZuanShi), 399);
+    EXPECT_FALSE(data._savePets[1].isHave);
+}
+
+TEST_F(BuyTest, WhatIsOwnedIsNotPaidAgain) {
+    hold(5000);
+    data._savePets[1].isHave = true;
+    data._savePets[1].petLevel = 7;
+    open().SetBuy(PanelIsBuy::Pet, 1, {}, false, PanelType::PanelSelectPet);
+    EXPECT_EQ(held(ZuanShi), 5000);
+    EXPECT_EQ(data._savePets[1].petLevel, 7);
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelGetNew));
+}
