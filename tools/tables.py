@@ -12,7 +12,7 @@ from xml.sax.saxutils import quoteattr
 ASSETS = Path(__file__).resolve().parent.parent / "assets"
 
 HERO_LEVELS = PET_LEVELS = STONE_LEVELS = SKILL_LEVELS = 20
-WEAPON_LEVELS = RELIC_LEVELS = 10
+WEAPON_LEVELS, RELIC_LEVELS = 20, 10  # weapons advance at 10
 PET_SKILL_LEVELS = 5          # a pet's skills rise with its stars
 MONSTER_LEVELS = 45
 STAGES, BOSSES = 40, 8

@@ -107,13 +107,14 @@ void LCorvalin::OnInit(const Component& listener, std::function<void()> handler)
 
 void LCorvalin::doInit(bool isGuestLogin, std::function<void(const SDKAccount*)> callback) {
     if (!mJavaClass) return;
-    const auto& receiver = createCallback("SDK_doInit___", [this, callback = std::move(callback)](const auto& answer) {
-        LLog::d("doInit Result >>> " + answer);
-        if (answer != "1") return callback(nullptr);
-        const SDKAccount account = getAccount();
-        callback(&account);
-        initHandlers();
-    });
+    const auto& receiver =
+        createCallback("SDK_doInit___", OnText([this, callback = std::move(callback)](const auto& answer) {
+                           LLog::d("doInit Result >>> " + answer);
+                           if (answer != "1") return callback(nullptr);
+                           const SDKAccount account = getAccount();
+                           callback(&account);
+                           initHandlers();
+                       }));
     mJavaClass.call("doInit", isGuestLogin ? 1 : 0, receiver.object().name);
 }
 
@@ -121,6 +122,12 @@ VeloSDK_StringCallback& LCorvalin::createCallback(const std::string& tag, OnText
     auto& receiver = VeloSDK_StringCallback::Create(tag + "_Result_Callback_");
     receiver.callback = std::move(callback);
     return receiver;
+}
+
+VeloSDK_StringCallback& LCorvalin::createCallback(const std::string& tag, OnAnswer callback) {
+    return createCallback(tag, OnText([callback = std::move(callback)](const std::string& answer) {
+                              callback(isSuccess(readAnswer(answer)), answer);
+                          }));
 }
 
 // ---------------------------------------------------------------- who and where

@@ -55,6 +55,15 @@ public:
 
     /// Makes a receiver for one answer; the request names its object.
     static VeloSDK_StringCallback& createCallback(const std::string& tag, OnText callback);
+    /// The same for an answer that says whether it worked.
+    static VeloSDK_StringCallback& createCallback(const std::string& tag, OnAnswer callback);
+
+    const JavaClass& GetSDKJavaClass() const { return mJavaClass; }
+    /// Calls any method of the Java side.
+    template <class... Args>
+    void CallMethod(const std::string& method, const Args&... arguments) const {
+        mJavaClass.call(method, arguments...);
+    }
 
     /// Redeems a gift code: what it holds is granted before the callback hears of it. As with the other requests below,
     /// answers go to the latest callback.
