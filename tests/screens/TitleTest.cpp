@@ -173,6 +173,19 @@ TEST_F(Title, SevenDaysPayOneRewardEach) {
     EXPECT_TRUE(GameManager::Instance->beGetFirstSevenDay);
 }
 
+TEST_F(Title, TheBackKeyClosesWhatLiesOverTheTitleFirst) {
+    toTitle();
+    run(2);
+    ASSERT_TRUE(isShown(Panel::PanelMain, "panelOnline")) << "the day's diamonds";
+    press(Key::Back);
+    EXPECT_FALSE(isShown(Panel::PanelMain, "panelOnline"));
+    tap(Panel::PanelMain, "btnActivity");
+    ASSERT_TRUE(isShown(Panel::PanelMain, "activityRect"));
+    press(Key::Back);
+    EXPECT_FALSE(isShown(Panel::PanelMain, "activityRect"));
+    EXPECT_FALSE(world.isQuitting());
+}
+
 TEST_F(Title, SettingsKeepWhatIsConfirmed) {
     toTitle();
     const auto open = [&] {
