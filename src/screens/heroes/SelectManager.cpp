@@ -50,7 +50,8 @@ void SelectManager::ClosePet() { HideAll(uiPets); }
 void SelectManager::CloseRole() { HideAll(uiPlayers); }
 
 Ref<UIRole> SelectManager::Make(const std::vector<Ref<SceneObject>>& templates, int index, SceneObject& under) {
-    SceneObject& model = ResourcePool::Instance().Spawn(templates.at(index), Vec3(0));
+    SceneObject& model =
+        ResourcePool::Instance().Spawn(templates.at(index), Vec3(0), templates[index]->localRotation());
     model.setParent(&under, Keep::Local);
     model.setLocalPosition(Vec3(0));
     model.show();
