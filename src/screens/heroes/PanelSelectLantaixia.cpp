@@ -307,11 +307,7 @@ void PanelSelectLantaixia::OnclickBuy() {
 }
 
 void PanelSelectLantaixia::OnClickToWatchVideo() {
-    DataManager& data = *DataManager::Instance;
-    if (data.curHaoLiEveryDayShowCnt >= data.haoLiEveryDayVideoCntConfig)
-        return data.panelShowTips->ShowWordTips("本日次数已用完");
-    data.OnVideoGiftPackgeClick(VideoWatchPos::HaoLiEveryDayVideo,
-                                [](VideoWatchPos pos) { DataManager::Instance->WatchVideoGetAward(pos); });
+    DataManager::Instance->WatchDailyVideo(VideoWatchPos::HaoLiEveryDayVideo);
 }
 
 void PanelSelectLantaixia::OnClickStart() {
