@@ -5,7 +5,6 @@
 #include "foundation/PanelLoading.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
-#include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "foundation/Version.h"
@@ -28,7 +27,6 @@ namespace {
 constexpr const char* HeroPage = "角色界面";
 constexpr int HeroAdvert = 4;
 constexpr int WeaponsOfHero = 3, SkillsOfHero = 3;
-constexpr double LessonDelay = 0.2;
 constexpr int GoldPage = 2, DiamondPage = 3; ///< of the shortage pop-up's purchases
 
 /// From the pass on that a lesson belongs to.
@@ -235,7 +233,9 @@ void PanelSelectLantaixia::RoleLevelUp(int i) {
     } else if (i != 0) {
         UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
         const auto offer = UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu);
-        goldShort > 0 ? offer->InitBuy(GoldPage, goldShort) : offer->InitBuy(DiamondPage, diamondsShort);
+        const bool isGold = goldShort > 0;
+        offer->InitBuy(isGold ? GoldPage : DiamondPage, isGold ? goldShort : diamondsShort,
+                       [page = Ref(this), i] { page->RoleLevelUp(i - 1); });
     } else {
         return;
     }

@@ -7,6 +7,7 @@
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
+#include "screens/title_chapters/GoalResult.h"
 #include "screens/title_chapters/Item.h"
 #include "sdk/Logment.h"
 #include "shop/PanelTanChu.h"
@@ -24,10 +25,6 @@ constexpr int SweepPage = 1, MoreEnergyPage = 3; ///< of the shortage pop-up
 
 bool IsHard() { return DataManager::Instance->selectChapterMode == HardMode; }
 const LevelInfor& ChosenStage() { return LevelManger::Instance->levelInfors.at(DataManager::Instance->selectChapterI); }
-const std::vector<LevelGoal>& StarGoals() {
-    return LevelManger::Instance->levelStarsInfors.at(DataManager::Instance->selectChapterI).levelGoals;
-}
-void PlayTap() { SoundManager::self->SetEffectAC(SoundManager::self->exit); }
 
 } // namespace
 
@@ -70,7 +67,7 @@ void PanelChapterGoal_new::ShowDrops() {
 }
 
 void PanelChapterGoal_new::UpdateNewGoal() {
-    const std::vector<LevelGoal>& goals = StarGoals();
+    const std::vector<LevelGoal>& goals = GoalResult::StarGoals();
     for (std::size_t i = 0; i < obj_Goals.size(); ++i) {
         obj_Goals[i]->setActive(i < goals.size());
         if (i < goals.size()) txt_Goals.at(i)->text = GoalText(goals[i]);
@@ -79,7 +76,7 @@ void PanelChapterGoal_new::UpdateNewGoal() {
 
 void PanelChapterGoal_new::UpdateGoal() {
     textGoal->text.clear();
-    for (const LevelGoal& goal : StarGoals()) textGoal->text += GoalText(goal);
+    for (const LevelGoal& goal : GoalResult::StarGoals()) textGoal->text += GoalText(goal);
 }
 
 int PanelChapterGoal_new::RecommendedPower() const {
@@ -89,7 +86,7 @@ int PanelChapterGoal_new::RecommendedPower() const {
 // ---------------------------------------------------------------- into the fight
 
 void PanelChapterGoal_new::Onclick() {
-    PlayTap();
+    SoundManager::Click();
     RolePowerJudge();
 }
 
@@ -104,12 +101,12 @@ void PanelChapterGoal_new::RolePowerJudge() {
 }
 
 void PanelChapterGoal_new::OnclickQixingStar() {
-    PlayTap();
+    SoundManager::Click();
     StartGame();
 }
 
 void PanelChapterGoal_new::OnclickCloseJudge() {
-    PlayTap();
+    SoundManager::Click();
     obj_PowerJudge->hide();
 }
 
@@ -123,7 +120,7 @@ void PanelChapterGoal_new::StartGame() {
 }
 
 void PanelChapterGoal_new::OnClickSweep() {
-    PlayTap();
+    SoundManager::Click();
     Logment::LogButton("关卡目标界面", "扫荡按钮");
     const DataManager& data = *DataManager::Instance;
     if ((IsHard() ? data.chapterHardStars : data.chapterStars).at(data.selectChapterI) < SweepStars) {
@@ -139,6 +136,6 @@ void PanelChapterGoal_new::OnClickSweep() {
 }
 
 void PanelChapterGoal_new::OnClickBack() {
-    PlayTap();
+    SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelChapterGoal_New);
 }

@@ -28,8 +28,6 @@ constexpr double SlideTime = 0.5;
 constexpr int LastGuidedStage = 2; ///< up to it the finger shows the way
 constexpr const char* ChapterPageName = "选关界面";
 
-void PlayClick() { SoundManager::self->SetEffectAC(SoundManager::self->exit); }
-
 void Say(const std::string& text) { DataManager::Instance->panelShowTips->ShowWordTips(text); }
 
 } // namespace
@@ -60,7 +58,7 @@ void ChapterItem_New::Init(int chapterNum, int itsLevel) {
 }
 
 void ChapterItem_New::OnclickItem() {
-    PlayClick();
+    SoundManager::Click();
     DataManager& data = *DataManager::Instance;
     const int planet = data.selectPlanetI;
     data.selectChapterI = level + planet * PanelSelectChapter_New::StagesOfPage;
@@ -169,13 +167,13 @@ void PanelSelectChapter_New::SelectPage(bool isMove) {
 }
 
 void PanelSelectChapter_New::ChangeModel(int model) {
-    PlayClick();
+    SoundManager::Click();
     currentModel = DataManager::Instance->selectChapterMode = model;
     RefreshPage(true);
 }
 
 void PanelSelectChapter_New::TurnPage(int step) {
-    PlayClick();
+    SoundManager::Click();
     isOnclick = true;
     const int pages = static_cast<int>(ListPages.size());
     currentPage = (currentPage + step + pages) % pages;
@@ -197,7 +195,7 @@ void PanelSelectChapter_New::OnChangeScroll() {
 
 void PanelSelectChapter_New::OpenMode(const std::string& button, const SceneObject& lock, int unlockLevel,
                                       EnumUIType panel) {
-    PlayClick();
+    SoundManager::Click();
     Logment::LogButton(ChapterPageName, button);
     if (!lock.isSwitchedOn()) return UIManager::mInstance().OpenUI(panel);
     Say(fmt::format("通关后{}_{}后解锁", unlockLevel / StagesOfPage + 1, unlockLevel % StagesOfPage + 1));
@@ -212,7 +210,7 @@ void PanelSelectChapter_New::OnclickGoldLevel() {
 }
 
 void PanelSelectChapter_New::OnClickBack() {
-    PlayClick();
+    SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelSelectChapter_New);
     const bool isOpened = DataManager::Instance->savePassChapterI >= 1 && Version::mInstance().Jump(2);
     if (!isOpened) UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
@@ -235,7 +233,7 @@ void PanelSelectChapter_New::initBox() {
 }
 
 void PanelSelectChapter_New::OnClickBox() {
-    PlayClick();
+    SoundManager::Click();
     Logment::LogButton(ChapterPageName, "宝箱按钮");
     panelBox->show();
     imgPercent->fillAmount = static_cast<float>(starNum) / StarsOfPage;
@@ -263,7 +261,7 @@ void PanelSelectChapter_New::UpdateBox() {
 }
 
 void PanelSelectChapter_New::OnClickReceive() {
-    PlayClick();
+    SoundManager::Click();
     if (starNum >= StarsOfPage && !ReceivedBox()) {
         std::vector<itemGet> got;
         for (const CostItemNum& one : (currentModel == Hard ? boxHardItem : boxItem).at(currentPage).reward) {

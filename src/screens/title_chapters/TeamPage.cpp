@@ -21,7 +21,7 @@ Asset<Sprite> HeroIcon(int hero) { return ImageManager::Instance->spItem.at(Data
 } // namespace
 
 void TeamPage::OnclickSelectRole(int index) {
-    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    SoundManager::Click();
     obj_SelectRole->setActive(!obj_SelectRole->isSwitchedOn());
     DataManager::Instance->curSelectIndex = index;
     InitRole();
@@ -34,7 +34,7 @@ void TeamPage::InitRole() {
 }
 
 void TeamPage::OnclickOnekeySelect() {
-    SoundManager::self->SetEffectAC(SoundManager::self->exit);
+    SoundManager::Click();
     DataManager::Instance->GetTeamRoles();
     RefreshPage();
 }
