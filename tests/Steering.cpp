@@ -1,0 +1,190 @@
+#include "Steering.h"
+
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/World.h"
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/Rect.h"
+#include "engine/input/Input.h"
+#include "foundation/UIManager.h"
+#include "hud/BtnControlGame.h"
+#include "hud/GamePanel.h"
+#include "hud/Joystick.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
+#include "stage/PanelTutorial.h"
+
+namespace {
+
+constexpr double TapTime = 0.07, RestTime = 0.06; // seconds a thumb is down, and up again
+constexpr float Reach = 1.7F;                     // of a blow, along the road
+constexpr float SkillReach = 3;
+constexpr float BoardHeight = 1; // who stands so much higher is on another board
+
+Vec2 onScreen(const SceneObject& object, Vec2 part = Vec2(0.5F)) {
+    const Rect& rect = *object.rect();
+    return world().interface->toScreen(object.toWorld(Vec3(rect.corner() + rect.size() * part, 0)));
+}
+
+bool shows(const Ref<SceneObject>& object) { return object && object->isActive(); }
+
+bool winsUp(const Enemy& enemy) {
+    return enemy.curStateType == EnemyStateType::Attack || enemy.curStateType == EnemyStateType::Skill;
+}
+
+} // namespace
+
+void Steering::play() {
+    const double now = world().clock.realTime();
+    for (Thumb* thumb : {&left_, &right_})
+        if (thumb->at && thumb->until <= now) lift(*thumb);
+
+    const Ref<GamePanel> hud = UIManager::mInstance().panelGame;
+    if (!shows(hud ? Ref(hud->object()) : nullptr)) return letGo();
+    if (answers(*hud)) return;
+    const Ref<Player> hero = Player::Instance;
+    if (hero && GameManager::Instance->gamestate == GameState::GameRun)
+        fight(*hud, *hero);
+    else
+        letGo();
+}
+
+void Steering::letGo() {
+    lift(left_);
+    lift(right_);
+}
+
+bool Steering::answers(GamePanel& hud) {
+    const UIManager& panels = UIManager::mInstance();
+    if (panels.IsOpen(EnumUIType::PanelTutorial)) {
+        const Ref<PanelTutorial> lesson = panels.GetUI<PanelTutorial>(EnumUIType::PanelTutorial);
+        if (lesson->isTeaching) {
+            lift(left_);
+            tapAt(world().interface->toScreen(lesson->handParentRTF->position()));
+            return true;
+        }
+    }
+    for (const CurrentButton& ring : GamePanel::currentButton)
+        if (!ring.hadClick && shows(ring.btnObj)) {
+            tap(ring.btnObj);
+            return true;
+        }
+    const BtnControlGame& buttons = *hud.object().get<BtnControlGame>();
+    for (const Ref<SceneObject>& one :
+         {Ref<SceneObject>(hud.OrganRect), Ref<SceneObject>(buttons.btnRevive), Ref<SceneObject>(buttons.btnSky)})
+        if (shows(one)) {
+            lift(left_);
+            tap(one);
+            return true;
+        }
+    if (!shows(hud.objStruggleTip)) return false;
+    tap(buttons.btnAttack);
+    return true;
+}
+
+void Steering::fight(GamePanel& hud, Player& hero) {
+    const BtnControlGame& buttons = *hud.object().get<BtnControlGame>();
+    const double now = world().clock.realTime();
+    const Vec3 here = hero.object().position();
+    const auto gap = [&](const Enemy& enemy) { return enemy.object().position().z - here.z; };
+
+    Ref<Enemy> near;
+    int inReach = 0;
+    for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys) {
+        if (enemy->isNoHp || !enemy->isBorned) continue;
+        const float distance = std::abs(gap(*enemy));
+        inReach += distance < SkillReach;
+        if (!near || distance < std::abs(gap(*near))) near = enemy;
+        // He sees the wind-up, and rolls when the blow is about to come; now and then he is too slow.
+        if (winsUp(*enemy) && distance < SkillReach && enemy != seen_) {
+            seen_ = enemy;
+            rollAt_ = chance_.whole(0, 3) ? now + chance_.real(0.25F, 0.45F) : 0;
+        }
+    }
+    if (seen_ && !winsUp(*seen_)) seen_ = nullptr;
+    if (rollAt_ > 0 && now > rollAt_ && hud.curRollTime <= 0) {
+        rollAt_ = 0;
+        return tap(buttons.btnRoll);
+    }
+    if (!near) return goOn(hud, hero);
+
+    const float distance = std::abs(gap(*near));
+    const int side = gap(*near) > 0 ? 1 : -1;
+    const float above = near->object().position().y - here.y;
+    if (distance > Reach || std::abs(above) > BoardHeight) {
+        if (distance > SkillReach * 2) return goOn(hud, hero); // there may be something in between
+        walk(hud, distance > 0.3F ? side : hero.isLookRight ? 1 : -1);
+        if (above > BoardHeight && now > right_.until) tap(buttons.btnJump);
+        if (above > BoardHeight || !hero.isGround) tap(buttons.btnAttack);
+        return;
+    }
+    if (hero.isLookRight != (side > 0))
+        walk(hud, side);
+    else
+        lift(left_);
+
+    if (shows(buttons.btnKO) && LevelManger::Instance->CurDodgeRate >= LevelManger::MaxDodgeNum && inReach > 1)
+        return tap(buttons.btnKO);
+    for (int i = 0; i < std::ssize(buttons.btnSkill); ++i)
+        if (inReach > 1 && shows(buttons.btnSkill[i]) && hud.skillCD[i] <= 0 && chance_.whole(0, 20) == 0)
+            return tap(buttons.btnSkill[i]);
+    tap(buttons.btnAttack);
+}
+
+/// Toward the next enemy or, in a quiet room, to the right. What bars the way he jumps over, if need be with a run-up.
+void Steering::goOn(GamePanel& hud, Player& hero) {
+    constexpr double Patience = 0.6, RunUpEvery = 4;
+    const double now = world().clock.realTime();
+    const float z = hero.object().position().z;
+    int direction = 1;
+    for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys)
+        if (!enemy->isNoHp && enemy->isBorned) direction = enemy->object().position().z > z ? 1 : -1;
+    if (std::abs(z - stuckAt_) > 1) {
+        stuckAt_ = z;
+        stuckSince_ = now;
+    }
+    const double stuck = now - stuckSince_;
+    if (detourUntil_ > now) {
+        direction = detour_;
+    } else if (stuck > RunUpEvery) {
+        detour_ = chance_.whole(0, 2) ? -direction : direction;
+        detourUntil_ = now + chance_.real(0.3F, 1.2F);
+        stuckSince_ = now;
+    }
+    walk(hud, direction);
+    if (stuck > Patience) tap(hud.object().get<BtnControlGame>()->btnJump);
+}
+
+void Steering::walk(GamePanel& hud, int direction) {
+    for (const Need<SceneObject>& pad : hud.controlPad) {
+        if (!pad->isActive()) continue;
+        const Ref<Joystick> stick = pad->inChildren<Joystick>();
+        const SceneObject& area = stick ? stick->joystickRect->object() : *pad;
+        put(left_, onScreen(area, {direction > 0 ? 0.8F : 0.2F, 0.5F}));
+        left_.until = HUGE_VAL;
+    }
+}
+
+void Steering::put(Thumb& thumb, Vec2 at) {
+    if (thumb.at == at) return;
+    thumb.at = at;
+    world().input->touch(thumb.finger, at);
+}
+
+void Steering::lift(Thumb& thumb) {
+    if (!thumb.at) return;
+    thumb.at.reset();
+    thumb.until = world().clock.realTime() + RestTime;
+    world().input->lift(thumb.finger);
+}
+
+void Steering::tap(const Ref<SceneObject>& button) {
+    if (shows(button)) tapAt(onScreen(*button));
+}
+
+void Steering::tapAt(Vec2 point) {
+    const double now = world().clock.realTime();
+    if (right_.at || now < right_.until) return;
+    put(right_, point);
+    right_.until = now + TapTime;
+}

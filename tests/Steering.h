@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+
+#include <array>
+#include <optional>
+
+class Enemy;
+class GamePanel;
+class Player;
+
+/// A player who steers himself. He sees what a player sees and acts by touches alone: the left thumb on the pad, the
+/// right one on the buttons. He walks on, strikes what is near, rolls away from a blow that he sees coming, uses his
+/// skills when they are ready, and answers whatever the stage asks of him in between.
+class Steering {
+public:
+    explicit Steering(unsigned seed = 1) : chance_(seed) {}
+
+    /// Moves the thumbs; once before each frame.
+    void play();
+    void letGo();
+
+private:
+    struct Thumb {
+        int finger;
+        std::optional<Vec2> at; ///< on the screen now
+        double until = 0;       ///< real time of the next change
+    };
+
+    bool answers(GamePanel& hud); ///< something on the screen waits for a tap
+    void fight(GamePanel& hud, Player& hero);
+    void walk(GamePanel& hud, int direction);
+    void goOn(GamePanel& hud, Player& hero);
+
+    void put(Thumb& thumb, Vec2 at);
+    void lift(Thumb& thumb);
+    void tap(const Ref<SceneObject>& button); ///< if the right thumb is free
+    void tapAt(Vec2 point);
+
+    Thumb left_{0}, right_{1};
+    Random chance_;
+    float stuckAt_ = 0;     ///< where he last got on,
+    double stuckSince_ = 0; ///< and when
+    int detour_ = 0;        ///< direction in which he takes a run-up,
+    double detourUntil_ = 0;
+    Ref<Enemy> seen_; ///< who winds up a blow,
+    double rollAt_ = 0;
+};

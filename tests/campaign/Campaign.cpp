@@ -1,0 +1,138 @@
+/// Plays stages without a window, as a player who steers himself, and tells how each went:
+///
+///     campaign [FIRST [LAST]] [--hero N] [--seed N] [--fps N] [--limit SECONDS] [--power SHARE]
+///
+/// Stages are counted from 0. The hero is as strong as the stage recommends. Fails when a stage isn't won.
+#include "Steering.h"
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/EnumNames.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/input/Input.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "progress/LPlayerUtils.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
+
+#include <charconv>
+#include <cstdio>
+#include <map>
+
+#include <fmt/core.h>
+
+namespace {
+
+struct Wishes {
+    int first = 0, last = -1;
+    int hero = 0;
+    int seed = 1;
+    int fps = 60;
+    int limit = 600;
+    int power = 100; ///< percent of what the stage recommends
+};
+
+/// Walks through one stage; empty when it was won, else what he ended in.
+std::string play(World& world, Steering& player, const Wishes& wishes, double& time) {
+    const auto state = [] { return GameManager::Instance->gamestate; };
+    const double frame = 1.0 / wishes.fps;
+    for (double entering = 0; state() != GameState::GameRun; entering += frame) {
+        if (entering > 30) return "never began";
+        world.step(frame);
+    }
+    for (time = 0; state() == GameState::GameRun || state() == GameState::Pause; time += frame) {
+        if (time > wishes.limit) return "no end";
+        player.play();
+        world.step(frame);
+    }
+    player.letGo();
+    if (state() != GameState::Win) return "lost";
+    for (double after = 0; after < 20; after += frame) {
+        if (UIManager::mInstance().IsOpen(EnumUIType::PanelSuccess_New)) return "";
+        world.step(frame);
+    }
+    return "no result page";
+}
+
+/// Where it stands, for whoever looks for the reason.
+std::string place() {
+    const LevelManger& stage = *LevelManger::Instance;
+    std::string text = fmt::format("waves {}, kills {}", stage.curKillEnemyWaveNum, stage.curLevelEnemyKillCnt);
+    if (const Ref<Player> hero = Player::Instance) {
+        const Vec3 at = hero->object().position();
+        text += fmt::format(", hero {} at y {:.1f} z {:.1f} with {:.0f} HP", nameOf(hero->stateType), at.y, at.z,
+                            hero->curHp);
+    }
+    for (const Ref<Enemy>& enemy : stage.LevelEnemys) {
+        const Vec3 at = enemy->object().position();
+        text += fmt::format("\n    {} {} at x {:.1f} y {:.1f} z {:.1f} with {:.0f} HP", nameOf(enemy->enemyType),
+                            nameOf(enemy->curStateType), at.x, at.y, at.z, enemy->curHp);
+    }
+    return text;
+}
+
+/// Everything before the stage is passed, and the hero is as strong as the stage recommends.
+void prepare(int stage, const Wishes& wishes) {
+    DataManager& data = *DataManager::Instance;
+    data.savePassChapterI = std::max(stage - 1, 2); // no lessons, and heroes can die
+    data.isNoDead = false;
+    data.curPlayerI = wishes.hero;
+    data.curPlayerArray = {wishes.hero, -1};
+    SavePlayer& hero = data._savePlayers.at(wishes.hero);
+    hero.isHave = true;
+    const int wanted = LevelManger::Instance->levelInfors.at(stage).RecommendPower * wishes.power / 100;
+    for (hero.level = 1; data.GetPower(), data.fighterPower.at(wishes.hero) < wanted && hero.level < 100;) ++hero.level;
+}
+
+Wishes read(int count, char** words) {
+    Wishes wishes;
+    const std::map<std::string, int Wishes::*> named{{"--hero", &Wishes::hero},
+                                                     {"--seed", &Wishes::seed},
+                                                     {"--fps", &Wishes::fps},
+                                                     {"--limit", &Wishes::limit},
+                                                     {"--power", &Wishes::power}};
+    int place = 0;
+    for (int i = 1; i < count; ++i) {
+        const auto found = named.find(words[i]);
+        if (found != named.end() && i + 1 < count)
+            wishes.*found->second = std::stoi(words[++i]);
+        else
+            (place++ ? wishes.last : wishes.first) = std::stoi(words[i]);
+    }
+    if (wishes.last < 0) wishes.last = place ? wishes.first : DataManager::ChapterMaxNum - 1;
+    return wishes;
+}
+
+} // namespace
+
+int main(int count, char** words) try {
+    const Wishes wishes = read(count, words);
+    Log::setGameLines(false);
+    int failed = 0, faults = 0;
+    Log::listen("campaign", [&](Log::Level level, const std::string&) { faults += level == Log::Level::Fault; });
+    World world({.seed = static_cast<std::uint64_t>(wishes.seed)});
+    LPlayerUtils::Save("HasShowUserPolicy", 1);
+    world.scenes.load("First");
+    for (int i = 0; i < 200; ++i) world.step(0.02);
+
+    for (int stage = wishes.first; stage <= wishes.last; ++stage) {
+        prepare(stage, wishes);
+        LevelManger::Instance->PlayStage(stage);
+        Steering player(wishes.seed);
+        double time = 0;
+        const int before = faults;
+        const std::string end = play(world, player, wishes, time);
+        failed += !end.empty();
+        const Ref<Player> hero = Player::Instance;
+        fmt::print("{}_{}: {} after {:.0f} s with {:.0f} % HP{}\n", stage / 5 + 1, stage % 5 + 1,
+                   end.empty() ? "won" : end, time, hero ? 100 * hero->curHp / hero->HP : 0,
+                   faults > before ? fmt::format(", {} faults reported", faults - before) : "");
+        if (!end.empty()) fmt::print("    {}\n", place());
+        std::fflush(stdout);
+    }
+    return failed + faults > 0;
+} catch (const std::exception& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+    return 2;
+}
