@@ -1,6 +1,7 @@
 #include "Game.h"
 
 #include <algorithm>
+#include <map>
 
 Game::Game(World::Settings settings)
     : settings_(std::move(settings)), world([&]() -> World& {
@@ -47,5 +48,7 @@ void Game::checkFaults() {
         else
             faults_.erase(found);
     }
-    for (const std::string& one : faults_) ADD_FAILURE() << "fault reported: " << one;
+    std::map<std::string, int> times; // what goes wrong in every frame is told once
+    for (const std::string& one : faults_) ++times[one];
+    for (const auto& [one, count] : times) ADD_FAILURE() << "fault reported " << count << " times: " << one;
 }

@@ -14,6 +14,8 @@
 #include "stage/LevelManger.h"
 #include "stage/PanelTutorial.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr double TapTime = 0.07, RestTime = 0.06; // seconds a thumb is down, and up again
@@ -41,7 +43,7 @@ void Steering::play() {
 
     const Ref<GamePanel> hud = UIManager::mInstance().panelGame;
     if (!shows(hud ? Ref(hud->object()) : nullptr)) return letGo();
-    if (answers(*hud)) return;
+    if (leavesPage() || answers(*hud)) return;
     const Ref<Player> hero = Player::Instance;
     if (hero && GameManager::Instance->gamestate == GameState::GameRun)
         fight(*hud, *hero);
@@ -52,6 +54,24 @@ void Steering::play() {
 void Steering::letGo() {
     lift(left_);
     lift(right_);
+}
+
+bool Steering::leavesPage() {
+    using enum EnumUIType;
+    constexpr std::array PartOfTheFight{
+        EnumUIType::GamePanel, EnumUIType::PanelTutorial, PanelLoading, PanelPassCG, Top, One, Msg, PanelPower};
+    constexpr double LookEvery = 0.5;
+    const double now = world().clock.realTime();
+    world().input->release(Key::Back);
+    for (const auto& [page, panel] : UIManager::mInstance().dicOpenUIs) {
+        if (std::ranges::find(PartOfTheFight, page) != PartOfTheFight.end()) continue;
+        letGo();
+        if (now < backAt_) return true;
+        world().input->press(Key::Back);
+        backAt_ = now + LookEvery;
+        return true;
+    }
+    return false;
 }
 
 bool Steering::answers(GamePanel& hud) {

@@ -27,6 +27,7 @@ private:
         double until = 0;       ///< real time of the next change
     };
 
+    bool leavesPage();            ///< a page lies over the fight: he closes it
     bool answers(GamePanel& hud); ///< something on the screen waits for a tap
     void fight(GamePanel& hud, Player& hero);
     void walk(GamePanel& hud, int direction);
@@ -45,4 +46,5 @@ private:
     double detourUntil_ = 0;
     Ref<Enemy> seen_; ///< who winds up a blow,
     double rollAt_ = 0;
+    double backAt_ = 0; ///< real time of the next look at pages to close
 };

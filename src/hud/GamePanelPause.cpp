@@ -17,7 +17,7 @@ void GamePanel::OnClickPause() {
 }
 
 void GamePanel::PauseGame() {
-    if (isClickExit) return; // nobody would end it
+    if (isClickExit || tfPause->isSwitchedOn() || tfExit->isSwitchedOn()) return; // nobody would end a second one
     SoundManager::Click();
     tfPause->show();
     tfExit->hide();

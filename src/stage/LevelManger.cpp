@@ -86,7 +86,13 @@ void LevelManger::loadGameLevel(int levelid) {
     run(loadChapterScene(scene));
 }
 
-void LevelManger::PlayStage(int index) {
+void LevelManger::PlayStage(int index) { run(LeaveAndPlay(index)); }
+
+Sequence LevelManger::LeaveAndPlay(int index) {
+    if (GameSceneManager::Instance) {
+        isGameOver = true;
+        co_await StageExit::GoBack(EnumUIType::None);
+    }
     DataManager::Instance->selectChapterMode = 0;
     DataManager::Instance->selectChapterI = index;
     UIManager::mInstance().CloseUIAll();

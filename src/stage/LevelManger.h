@@ -118,6 +118,7 @@ public:
 private:
     std::string SceneOf(int levelid) const; ///< empty when the present mode has no such stage
     Sequence loadChapterScene(std::string scene);
+    Sequence LeaveAndPlay(int index);
 
     int& CountOf(const Enemy& enemy);
     void TellEnemies(const std::function<void(Enemy&)>& tell);
