@@ -319,6 +319,10 @@ void reportMissingAsset(const std::string& path, std::string_view kind, ContentR
 
 SceneObject* findBelow(SceneObject& object, const std::string& path) {
     if (path == ".") return &object;
+    if (path.starts_with("..")) {
+        SceneObject* parent = object.parent();
+        return path.size() == 2 || !parent ? parent : findBelow(*parent, path.substr(3));
+    }
     if (Ref<SceneObject> direct = object.find(path)) return direct.get();
     for (std::size_t i = 0; i < object.childCount(); ++i)
         if (SceneObject* found = findBelow(object.child(i), path)) return found;
