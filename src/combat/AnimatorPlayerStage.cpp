@@ -1,11 +1,40 @@
-/// The hero at boxes and walls, and in a quick-time event.
+/// The hero at switches, boxes and walls, and in a quick-time event.
 #include "combat/AnimatorPlayer.h"
 #include "engine/Log.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "stage/GameSceneManager.h"
+#include "stage/Organ.h"
 #include "stage/SokobanBox.h"
+
+/// Throws a switch, which acts when he is done.
+class AnimatorPlayerOpenDoor : public AnimatorPlayer {
+protected:
+    void begin(Player& hero, const StateInfo&) override {
+        hero.stateType = PlayerStateType::OpenDoor;
+        isDone_ = false;
+        if (hero.OpenDoorSkill) hero.OpenDoorSkill->object().show();
+        if (hero.organTf && hero.organTf->isStartAnimaPlayAudio)
+            SoundManager::self->SetEffectAC(hero.organTf->kaiGuanAudio);
+    }
+
+    void step(Player& hero, const StateInfo& state) override {
+        if (hero.stateType != PlayerStateType::OpenDoor || state.time < 1) return;
+        isDone_ = true;
+        hero.SetAnimation(PlayerStateType::Move);
+        animator().speed = 1;
+        if (hero.organTf) hero.organTf->SetOrganActive();
+    }
+
+    void end(Player& hero) override {
+        if (hero.OpenDoorSkill) hero.OpenDoorSkill->object().hide();
+        if (hero.organTf && !isDone_) hero.organTf->Abort();
+    }
+
+private:
+    bool isDone_ = false;
+};
 
 /// Both hands are at the box, so the sword is away.
 class AnimatorPlayerSokoban : public AnimatorPlayer {
@@ -150,4 +179,6 @@ private:
     Ref<NormalSkill> skill_;
 };
 
-static const RegisteredBehaviour<AnimatorPlayerSokoban, AnimatorPlayerClimbWall, AnimatorPlayerQTE> registeredStage;
+static const RegisteredBehaviour<AnimatorPlayerOpenDoor, AnimatorPlayerSokoban, AnimatorPlayerClimbWall,
+                                 AnimatorPlayerQTE>
+    registeredStage;

@@ -280,7 +280,6 @@ public:
     float distanceBetweenBoxAndPlayer = 0;
     int OpenDoorI = 0;            ///< which door or switch
     bool isOrganPosition = false; ///< and to which side
-    bool isOnOrgan = false;
     Ref<Organ> organTf;
     PlotMoveType plotMoveType = PlotMoveType::PlotRun;
     Vec3 plotGoal{0};

@@ -14,6 +14,7 @@ static const Registered<Practice> registeredPractice;
 
 void Practice::onStart() {
     UIManager::mInstance().CloseUIAll(); // the title
+    DataManager::Instance->selectChapterI = chapter;
     UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
     GameManager::Instance->gamestate = GameState::GameRun;
     bringHero();

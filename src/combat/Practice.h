@@ -5,12 +5,13 @@
 /// next hero, P the next pet. A and D walk, J hits, W jumps, R rolls, K, L and I are his skills, F the fatal one.
 class Practice : public Component {
 public:
-    int hero = 0; ///< who begins
+    int hero = 0;    ///< who begins
+    int chapter = 0; ///< the stage whose goals count
 
     void onStart() override;
     void onFrame() override;
 
-    FIELDS(Practice, hero)
+    FIELDS(Practice, hero, chapter)
 
 private:
     void bringHero();

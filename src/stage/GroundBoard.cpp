@@ -20,7 +20,8 @@ void SetHeroGlow(float power) {
 } // namespace
 
 void GroundBoard::onStart() {
-    if (LevelManger::Instance) LevelManger::Instance->AddToBoards(*this);
+    // Enemies can't go by what is only a volume above the ground.
+    if (LevelManger::Instance && !isBottom) LevelManger::Instance->AddToBoards(*this);
     const Vec3 half = object().localScale() / 2.0F;
     pointLeft = object().position() + Vec3(0, half.y, -half.z);
     pointRight = object().position() + Vec3(0, half.y, half.z);

@@ -11,6 +11,7 @@
 #include "stage/GroundBoard.h"
 #include "stage/LevelManger.h"
 #include "stage/MovePlane.h"
+#include "stage/OrganDamage.h"
 #include "stage/RoadPieces.h"
 
 namespace {
@@ -89,6 +90,25 @@ TEST_F(MechanismsTest, AHurtingBoardStrikesAtOnceAndEveryTwoSeconds) {
     run(3);
     EXPECT_EQ(hero->curHp, 0);
     EXPECT_FALSE(GameSceneManager::Instance->isStayhurt);
+}
+
+TEST_F(MechanismsTest, AHazardStrikesInWindowsAndRemembersOneHit) {
+    OrganDamage& hazard = zone("steam", {0, 0, 10}, {2, 2, 2}).add<OrganDamage>();
+    hazard.animaPoint.Value = 10;
+    hero->object().setPosition({0, 0, 10});
+    const auto after = [&](double seconds) {
+        frames(static_cast<int>(seconds * 64), 1.0 / 64); // a sum without rounding
+        return hero->curHp;
+    };
+    EXPECT_EQ(after(1), 1000);
+    EXPECT_EQ(after(4), 960);
+    EXPECT_EQ(after(0.5), 950) << "the fifth falls due as the window closes";
+    EXPECT_EQ(after(5), 950) << "it rests";
+
+    hero->object().setPosition({0, 0, 0});
+    after(6);
+    hero->object().setPosition({0, 0, 10});
+    EXPECT_EQ(after(0.5), 940) << "what nobody took waits for the next";
 }
 
 TEST_F(MechanismsTest, AHeroFallsIntoAPitAndStandsAtTheNextPoint) {

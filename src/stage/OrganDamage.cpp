@@ -1,0 +1,96 @@
+#include "stage/OrganDamage.h"
+
+#include "combat/RoleBase.h"
+#include "foundation/ConstData.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+
+static const Registered<OrganDamage, OrganSetIntervalShow, ShowOrHideOrgan, SetOrganAudioLoop> registeredHazards;
+
+// ---- zones
+
+void OrganDamage::onEnable() {
+    isOpen = false;
+    curIsPauseAttack = true;
+    openTm = 0;
+}
+
+void OrganDamage::onFrame() {
+    const double now = gameTime();
+    if (!isOpen && now >= openTm) {
+        isOpen = true;
+        attackEndTm = now + stayTm;
+        delayTm = now + delayCd;
+    }
+    if (!isOpen || now < delayTm) return;
+    if (now >= attackTm) {
+        curIsPauseAttack = false;
+        attackTm = now + attackCD;
+    }
+    if (now >= attackEndTm) {
+        isOpen = false;
+        openTm = now + openCD;
+    }
+}
+
+bool OrganDamage::Hurts(int layer) const {
+    const bool isEnemy = layer == ConstData::EnemyLayer;
+    const bool isOurs = layer == ConstData::PlayerLayer || layer == ConstData::PetLayer;
+    return (isEnemy && targetType != AttackTargetType::Player) || (isOurs && targetType != AttackTargetType::Enemy);
+}
+
+void OrganDamage::onTriggerStay(SceneObject& other) {
+    if (curIsPauseAttack || !Hurts(other.layer())) return;
+    curIsPauseAttack = true;
+    if (const Ref<RoleBase> target = other.get<RoleBase>()) AttackToTarget(*target);
+}
+
+void OrganDamage::AttackToTarget(RoleBase& target) const {
+    const bool isOurs = target.roleBaseType == RoleBaseType::Player || target.roleBaseType == RoleBaseType::Pet;
+    AttackParam hit;
+    hit.isbounded = animaPoint.isBound;
+    hit.hurtType = animaPoint.hurtType;
+    hit.damage = animaPoint.Value;
+    hit.buffLevel = 1;
+    hit.isPercentDamage = animaPoint.isPercentDamage;
+    hit.percentDamage = animaPoint.percentDamage;
+    if (comesTrue(isOurs ? specialAttack.specialTypeRate : animaPoint.attackBuffRate))
+        hit.attackbuff = animaPoint.attackbuff;
+    target.ReceiveAttack(hit, specialAttack);
+    if (animaPoint.hitAC) animaPoint.PlayHit();
+    animaPoint.Shake();
+}
+
+// ---- rhythms and triggers
+
+void OrganSetIntervalShow::onCreate() {
+    Tool::SetCoroutine(
+        *this, [this] { Show(); }, delayShowTm);
+}
+
+void OrganSetIntervalShow::Show() {
+    damageOrgan->show();
+    tempContinueShowTm = gameTime() + continueShowTm;
+}
+
+void OrganSetIntervalShow::onFrame() {
+    if (gameTime() >= tempContinueShowTm && damageOrgan->isSwitchedOn()) {
+        damageOrgan->hide();
+        tempNextShowIntervalTm = gameTime() + nextShowIntervalTm;
+    }
+    if (gameTime() >= tempNextShowIntervalTm && !damageOrgan->isSwitchedOn()) Show();
+}
+
+void ShowOrHideOrgan::onTriggerEnter(SceneObject&) {
+    if (std::exchange(isTriggle, true)) return;
+    for (const Ref<SceneObject>& organ : OrganTfs) organ->setActive(isShow);
+}
+
+void SetOrganAudioLoop::onFrame() {
+    if (temp <= 0) {
+        SoundManager::self->SetEffectAC(organAudio);
+        temp = organAudio->length();
+    } else {
+        temp -= frameTime();
+    }
+}

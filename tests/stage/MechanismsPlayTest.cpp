@@ -1,0 +1,103 @@
+#include "Game.h"
+
+#include "combat/Player.h"
+#include "engine/input/Input.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "stage/SokobanBox.h"
+
+namespace {
+
+/// The developers' row of all mechanisms, with a hero who walks through it.
+class MechanismsPlayTest : public Game {
+protected:
+    MechanismsPlayTest() {
+        world.scenes.load("Mechanisms");
+        run(2);
+    }
+
+    Player& hero() { return *Player::Instance; }
+    float z() { return hero().object().position().z; }
+    SceneObject& piece(const std::string& path) { return *world.objects.find("Row")->find(path); }
+
+    /// Puts him before a thing, whole, and lets him walk on.
+    void walk(const std::string& to, double seconds, float before = 2.5F) {
+        hero().curHp = hero().HP;
+        hero().object().setPosition(piece(to).position() + Vec3(-piece(to).position().x, 0.1F, -before));
+        goOn(seconds);
+    }
+    void goOn(double seconds) {
+        world.input->press(Key::D);
+        run(seconds);
+        world.input->release(Key::D);
+        frames(1);
+    }
+    void throwSwitch() {
+        GamePanel& hud = *UIManager::mInstance().panelGame;
+        ASSERT_TRUE(hud.OrganRect->isActive());
+        EXPECT_EQ(world.clock.scale(), 0);
+        hud.OrganButtonClick();
+        run(1.5);
+    }
+    /// What he loses by standing somewhere for a while.
+    float loss(const std::string& at, double seconds = 6) {
+        walk(at, 0, 0);
+        run(seconds);
+        return hero().HP - hero().curHp;
+    }
+};
+
+} // namespace
+
+TEST_F(MechanismsPlayTest, SwitchesStopTheGameAndWorkTheirTarget) {
+    walk("SwitchDoor", 3);
+    EXPECT_LT(z(), 7) << "he waits for the tap";
+    throwSwitch();
+    goOn(1.3);
+    EXPECT_GT(z(), 12) << "through the door";
+
+    EXPECT_GT(loss("SwitchLaser/Gate"), 0);
+    walk("SwitchLaser", 1);
+    throwSwitch();
+    EXPECT_EQ(loss("SwitchLaser/Gate"), 0);
+    walk("SwitchLaser", 1);
+    throwSwitch();
+    EXPECT_GT(loss("SwitchLaser/Gate"), 0) << "on again";
+}
+
+TEST_F(MechanismsPlayTest, HazardsHurtNowAndThen) {
+    for (const char* hazard : {"Laser", "IceField", "Vent", "Press", "Lightning", "BurningFloor"}) {
+        const float lost = loss(hazard);
+        EXPECT_GT(lost, 0) << hazard;
+        EXPECT_LT(lost, hero().HP / 2) << hazard;
+    }
+    walk("ThinIce", 1);
+    EXPECT_LT(z(), piece("ThinIce").position().z - 2) << "back at the revive point";
+}
+
+TEST_F(MechanismsPlayTest, TheRoadThrowsCarriesAndBringsBack) {
+    for (const char* spring : {"Geyser", "JumpBoard"}) {
+        walk(spring, 2.5);
+        EXPECT_GT(z(), piece(spring).position().z + 5) << spring;
+    }
+    walk("PushBox0", 6);
+    EXPECT_TRUE(piece("PushBox0").get<SokobanBox>()->isNeedClimb) << "pushed against the other one";
+    EXPECT_GT(z(), piece("PushBox1").position().z) << "and climbed";
+
+    walk("Pit", 3, 4);
+    EXPECT_GT(z(), piece("Pit").position().z + 4);
+    EXPECT_LT(hero().curHp, hero().HP);
+
+    hero().object().setPosition(piece("Platform/moveTf").position() + Vec3(0, 0.2F, 0));
+    run(0.2);
+    const float start = z();
+    run(1);
+    EXPECT_NE(z(), start) << "it carries him";
+
+    walk("Lift", 1);
+    throwSwitch();
+    run(3);
+    EXPECT_NEAR(hero().object().position().y, 6, 0.1F);
+    goOn(1);
+    EXPECT_GT(z(), piece("Lift").position().z + 3) << "its right door is open above";
+}
