@@ -1,10 +1,33 @@
 #include "stage/EnvirmentManager.h"
 
+#include "combat/Pet.h"
+#include "combat/RoleBase.h"
+#include "engine/World.h"
+#include "engine/effects/Atmosphere.h"
+#include "engine/effects/Effects.h"
+#include "engine/effects/Mesh.h"
+#include "engine/effects/Tweens.h"
 #include "foundation/Singleton.h"
 
 static const Registered<EnvirmentManager> registeredEnvirmentManager;
 
+namespace {
+/// The colours by which materials may be tinted.
+constexpr const char* shaderProperty[] = {"_TintColor", "_MainColor", "_Color", "_Color1", "_Color2"};
+
+Ref<Atmosphere> PresentSky() {
+    const auto& skies = world().effects->atmospheres;
+    return skies.empty() ? Ref<Atmosphere>() : Ref(skies.back());
+}
+
+bool IsScenery(SceneObject& object) {
+    return !object.root().isKept() && !object.inParents<RoleBase>() && !object.inParents<Pet>();
+}
+} // namespace
+
 Ref<EnvirmentManager> EnvirmentManager::Instance() { return findPlaced<EnvirmentManager>(); }
+
+// ---- time
 
 void EnvirmentManager::StartTimeScale(float timeScale, float duration) { run(TimeEffect(timeScale, duration)); }
 
@@ -14,4 +37,60 @@ Sequence EnvirmentManager::TimeEffect(float timeScale, float duration) {
     world().clock.setScale(1);
 }
 
-void EnvirmentManager::SetColor(Color, const SceneFogConfig&, float, float) {}
+// ---- scenery
+
+void EnvirmentManager::SetColor(Color color, const SceneFogConfig& fogData, float speed, float duration) {
+    if (!std::exchange(isChanged, true)) Record();
+    Tint([color](const Tinted&) { return color; }, speed);
+    if (const Ref<Atmosphere> sky = PresentSky()) {
+        killTweens(*sky);
+        sky->skyTint = color;
+        sky->fog = fogData.isOpen;
+        sky->fogColor = fogData.fogColor;
+        tweenField(*sky, &Atmosphere::fogStart, static_cast<float>(fogData.startDis), speed);
+        tweenField(*sky, &Atmosphere::fogEnd, static_cast<float>(fogData.endDis), speed);
+    }
+    run(SceneEffect(speed, duration));
+}
+
+void EnvirmentManager::Record() {
+    for (Mesh* mesh : world().effects->meshes) {
+        if (!IsScenery(mesh->object())) continue;
+        for (const char* property : shaderProperty)
+            if (mesh->has(property)) records.push_back({Ref<Drawable>(mesh), property, mesh->getColor(property)});
+    }
+    if (const Ref<Atmosphere> sky = PresentSky())
+        ownSky = {sky->skyTint, sky->fogColor, sky->fogStart, sky->fogEnd, sky->fog};
+}
+
+Tween& EnvirmentManager::Tint(std::function<Color(const Tinted&)> goal, float speed) {
+    std::vector<Color> before;
+    for (const Tinted& one : records) before.push_back(one.drawable ? one.drawable->getColor(one.property) : Color());
+    killTweens(*this);
+    return tweenNumber(*this, 0, 1, speed, [this, goal = std::move(goal), before = std::move(before)](double part) {
+        for (std::size_t i = 0; i < records.size(); ++i)
+            if (const Tinted& one = records[i]; one.drawable)
+                one.drawable->setColor(one.property, blend(before[i], goal(one), static_cast<float>(part)));
+    });
+}
+
+Sequence EnvirmentManager::SceneEffect(float speed, float duration) {
+    const int mine = ++effects;
+    co_await realSeconds(duration);
+    if (mine == effects) Rest(speed);
+}
+
+void EnvirmentManager::Rest(float speed) {
+    const Ref<Atmosphere> sky = PresentSky();
+    Tint([](const Tinted& one) { return one.own; }, speed).onEnd([this, sky] {
+        records.clear();
+        isChanged = false;
+        if (sky) sky->fog = ownSky.fog;
+    });
+    if (!sky) return;
+    killTweens(*sky);
+    tweenField(*sky, &Atmosphere::skyTint, ownSky.tint, speed);
+    tweenField(*sky, &Atmosphere::fogColor, ownSky.fogColor, speed);
+    tweenField(*sky, &Atmosphere::fogStart, ownSky.fogStart, speed);
+    tweenField(*sky, &Atmosphere::fogEnd, ownSky.fogEnd, speed);
+}

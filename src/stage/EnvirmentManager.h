@@ -1,10 +1,12 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "engine/effects/Drawable.h"
 #include "stage/EnvirmentEffectConfig.h"
 
 class Sequence;
+class Tween;
 
-/// Changes time and scenery of a stage for a moment.
+/// Changes time and scenery of a stage for a moment. The scenery is all that belongs to the scene and to no fighter.
 class EnvirmentManager : public Component {
 public:
     /// The one of the loaded scene; empty without one.
@@ -12,9 +14,31 @@ public:
 
     /// Another pace of game time for some real seconds.
     void StartTimeScale(float timeScale, float duration);
-    /// Another light and fog for some real seconds. So far the scenery stays as it is.
+    /// Another colour and fog for some real seconds; `speed` is how many it takes to change, and to change back. Of
+    /// several at once the last one counts.
     void SetColor(Color color, const SceneFogConfig& fogData, float speed, float duration);
 
 private:
+    /// Part of the scenery, with the colour it has by itself.
+    struct Tinted {
+        Ref<Drawable> drawable;
+        std::string property;
+        Color own;
+    };
+    struct Sky {
+        Color tint, fogColor;
+        float fogStart = 0, fogEnd = 0;
+        bool fog = false;
+    };
+
+    void Record();
+    Tween& Tint(std::function<Color(const Tinted&)> goal, float speed);
+    void Rest(float speed);
     static Sequence TimeEffect(float timeScale, float duration);
+    Sequence SceneEffect(float speed, float duration);
+
+    bool isChanged = false; ///< an effect runs; what follows is how it was before
+    std::vector<Tinted> records;
+    Sky ownSky;
+    int effects = 0; ///< begun so far
 };

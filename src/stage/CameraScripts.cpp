@@ -1,0 +1,131 @@
+#include "stage/CameraScripts.h"
+
+#include "combat/Player.h"
+#include "engine/effects/Camera.h"
+#include "engine/effects/ImageEffect.h"
+#include "foundation/ConstData.h"
+#include "foundation/CoroutineController.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+
+static const Registered<SetCameraLook, ColliderCameraLook, CameraDepthSet, SetCameraOffset, CameraBlackSet, CameraHide,
+                        CameraVisualSet, CameraShakeSet, CameraEffectAni, BulletMoveWithCamera>
+    registeredCameraScripts;
+
+namespace {
+
+/// After some seconds, whatever becomes of the script that asks for it.
+void inAnyCase(float delay, std::function<void(CameraManager&)> action) {
+    const auto withCamera = [action = std::move(action)] {
+        if (CameraManager::Instance) action(*CameraManager::Instance);
+    };
+    if (delay > 0)
+        Tool::SetCoroutine(CoroutineController::mInstance(), withCamera, delay);
+    else
+        withCamera();
+}
+
+/// Tells once what the first switch is for.
+void explainMechanisms() {
+    constexpr int PassedStage = 1, Stage = 2;
+    DataManager& data = *DataManager::Instance;
+    if (data.savePassChapterI != PassedStage || data.selectChapterI != Stage || std::exchange(data.isOrganTip, true))
+        return;
+    data.SetSaveData();
+    UIManager::mInstance().panelGame->SetOrganTip();
+}
+
+} // namespace
+
+void CameraLook::Look(float goTm, float backTm) const {
+    inAnyCase(delayTm, [=, place = targetPos, angles = targetRot, stay = stayTm](CameraManager& camera) {
+        camera.MoveToTarget(place, angles, stay, goTm, backTm);
+    });
+}
+
+void ColliderCameraLook::onTriggerEnter(SceneObject& other) {
+    if (other.layer() != ConstData::PlayerLayer || std::exchange(isColliderOnce, true)) return;
+    explainMechanisms();
+    Look(goTm, backTm);
+    if (stayTm >= 0 && CameraManager::Instance) Player::Instance->SetMove(false);
+    if (stopPlayerTF)
+        Tool::SetCoroutine(
+            *this, [this] { stopPlayerTF->hide(); }, stayTm);
+}
+
+// ---- the view
+
+void CameraDepthSet::Apply() {
+    CameraManager& camera = *CameraManager::Instance;
+    before = {camera.tempWidth, camera.tempHeigh, camera.tempDistance, camera.tempSpeed,
+              camera.MainCamera->object().localAngles()};
+    camera.SetCameraDepth(cameraWidth, cameraHeigh, cameraDistance, before->speed, cameraRotation);
+}
+
+void CameraDepthSet::onEnable() {
+    if (!isOnTriggle) Apply();
+}
+
+void CameraDepthSet::onTriggerEnter(SceneObject& other) {
+    if (isOnTriggle && other.get<Player>() && !std::exchange(isIn, true)) Apply();
+}
+
+void CameraDepthSet::onDisable() {
+    if (before && CameraManager::Instance)
+        CameraManager::Instance->SetCameraDepth(before->width, before->heigh, before->distance, before->speed,
+                                                before->rotation);
+    before.reset();
+}
+
+void SetCameraOffset::onEnable() {
+    if (!CameraManager::Instance) return;
+    CameraManager::Instance->SetStopCamera(true);
+    inAnyCase(delay, [pace = speed](CameraManager& camera) {
+        camera.SetStopCamera(false);
+        camera.SetSpeed(pace);
+    });
+    inAnyCase(delay + 1,
+              [usual = CameraManager::Instance->tempSpeed](CameraManager& camera) { camera.SetSpeed(usual); });
+}
+
+void CameraBlackSet::onEnable() {
+    CameraManager::Instance->ShowBlackCamera(true);
+    Tool::SetCoroutine(
+        *this, [] { CameraManager::Instance->ShowBlackCamera(false); }, ContinueTm);
+}
+
+void CameraHide::onEnable() { CameraManager::Instance->setCameraShow(false); }
+void CameraHide::onDisable() {
+    if (CameraManager::Instance) CameraManager::Instance->setCameraShow(true);
+}
+
+void CameraVisualSet::onEnable() {
+    Blur(true);
+    Tool::SetCoroutine(
+        *this, [this] { Blur(false); }, ContinueTm);
+}
+
+void CameraVisualSet::Blur(bool isOn) const {
+    if (isOtherCamera)
+        obj->setEnabled(isOn);
+    else if (CameraManager::Instance)
+        CameraManager::Instance->ShowCameraBlur(isOn);
+}
+
+void CameraShakeSet::onEnable() {
+    if (CameraManager::Instance)
+        CameraManager::Instance->CameraShake(cameraShakeType, shakeNowStrength, nowAttenuation, nowMinStrehgth,
+                                             durtion);
+}
+
+void CameraEffectAni::onFrame() {
+    if (animator->state().time >= 1) object().hide();
+}
+
+void BulletMoveWithCamera::onFrame() {
+    object().setPosition(object().position() +
+                         Forward * (CameraManager::Instance->flyShootSpeed * static_cast<float>(frameTime())));
+}
