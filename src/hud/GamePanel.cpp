@@ -26,6 +26,7 @@
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
+#include "stage/StoryDialogMgr.h"
 
 static const Registered<GamePanel> registeredGamePanel;
 
@@ -33,8 +34,9 @@ void GamePanel::onStart() {
     DataManager& data = *DataManager::Instance;
     FindWatch();
     if (data.selectChapterI < 0) btnPause->hide();
-    HideAllUI(false);
-    if (data.controlKind == 0) {
+    const bool isStory = data.selectChapterMode <= 1 && StoryDialogMgr::Tell(DialogPath::Path_ChapterStart);
+    HideAllUI(isStory);
+    if (!isStory && data.controlKind == 0) { // else the lesson of walking comes after it
         data.controlKind = 1;
         data.SetSaveData();
     }

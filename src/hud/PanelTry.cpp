@@ -19,6 +19,11 @@ void PanelTry::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [] {}); // the back key doesn't decline
 }
 
+void PanelTry::OnClickBack() {
+    SoundManager::self->SetEffectAC(SoundManager::self->exit_);
+    UIManager::mInstance().CloseUI(EnumUIType::PanelTry);
+}
+
 void PanelTry::OnclickTry() {
     SoundManager::self->SetEffectAC(SoundManager::self->exit_);
     UIManager::mInstance().CloseUI(EnumUIType::PanelTry);

@@ -9,11 +9,12 @@ public:
 
     void Init(int roleId);
     void OnclickTry();
+    void OnClickBack(); ///< declines
 
     void onEnable() override;
 
     FIELDS(PanelTry, Allroles)
-    OPERATIONS(PanelTry, OnclickTry)
+    OPERATIONS(PanelTry, OnclickTry, OnClickBack)
 };
 
 /// In a stage with a hero on trial: gives the player his own back when the stage goes, however it ended.

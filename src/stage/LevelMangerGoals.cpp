@@ -12,6 +12,7 @@
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 #include "stage/SpaceShip.h"
+#include "stage/StoryDialogMgr.h"
 
 #include <algorithm>
 
@@ -143,6 +144,7 @@ void LevelManger::ShowResult() {
     UIManager& panels = UIManager::mInstance();
     if (!panels.IsOpen(EnumUIType::GamePanel)) return;
     if (Player::Instance) Player::Instance->ChangeRotation(true);
+    if (StoryDialogMgr::Tell(DialogPath::Path_ChapterEnd)) return panels.CloseUI(EnumUIType::GamePanel);
     panels.CloseUI(EnumUIType::GamePanel);
     panels.OpenUI(DataManager::Instance->selectChapterMode == BossMode ? EnumUIType::PanelBossResult_New
                                                                        : EnumUIType::PanelSuccess_New);

@@ -1,0 +1,145 @@
+#include "stage/PanelDialog.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Characters.h"
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "foundation/StartObjects.h"
+#include "foundation/TimeScale.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "hud/PanelTry.h"
+#include "progress/DataManager.h"
+#include "stage/CameraManager.h"
+#include "stage/GameSceneManager.h"
+
+static const Registered<PanelDialog, PanelJuqing, DoDialogAni> registeredDialogs;
+
+Ref<PanelDialog> PanelDialog::self;
+
+namespace {
+constexpr double OpeningSeconds = 1; // before the first line
+
+/// In a stage, once the one before it has been passed, a hero offers to fight along.
+struct TrialOffer {
+    int stage, hero;
+};
+constexpr TrialOffer TrialOffers[] = {{3, 3}, {11, 4}};
+
+/// The stage stands still behind a dialog; only the hero goes on breathing, or he would hang in the air.
+void HoldStage(bool isHeld) {
+    TimeScale::SetPause(isHeld);
+    if (CameraManager::Instance) CameraManager::Instance->ShowCameraBlur(isHeld);
+    if (Player::Instance)
+        Player::Instance->animator->clock = isHeld ? AnimatorClock::Real : AnimatorClock::RealUnlessPaused;
+}
+} // namespace
+
+// ---- a dialog
+
+void PanelDialog::Init(StroyDialog& story) {
+    story.beShow = true;
+    dialog = story;
+    isNext = false;
+    for (const Need<SceneObject>& part : {left, right, gObjPanel}) part->hide();
+    HoldStage(true);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelJuqing);
+    run(Speak());
+}
+
+Sequence PanelDialog::Speak() {
+    co_await realSeconds(OpeningSeconds);
+    gObjPanel->show();
+    for (const DialogDetails& line : dialog.dialogList) {
+        Show(line);
+        const double end = world().clock.realTime() + line.delaytime;
+        while (!isNext && world().clock.realTime() < end) co_await nextFrame();
+        isNext = false;
+    }
+    DialogEnd();
+}
+
+void PanelDialog::Show(const DialogDetails& line) {
+    const Ref<DoDialogAni> typing = textDialog->object().get<DoDialogAni>();
+    typing ? typing->SetDialogStr(line.dialogTx) : void(textDialog->text = line.dialogTx);
+    left->setActive(line.isLeft);
+    right->setActive(!line.isLeft);
+    const auto& speakers = line.isLeft ? playerLeft : playerRight;
+    for (int i = 0; i < std::ssize(speakers); ++i) speakers[i]->setActive(i == static_cast<int>(line.roleType));
+}
+
+void PanelDialog::NextWord() { isNext = true; }
+
+void PanelDialog::DialogEnd() {
+    UIManager& panels = UIManager::mInstance();
+    if (dialog.dialogPath == DialogPath::Path_ChapterEnd) {
+        panels.CloseUI(EnumUIType::GamePanel);
+        panels.OpenUI(EnumUIType::PanelSuccess_New);
+        SoundManager::self->SetPlayBgAC(false);
+    }
+    HoldStage(false);
+    panels.CloseUI(EnumUIType::PanelJuqing);
+    OfferTrial();
+
+    if (dialog.dialogPath == DialogPath::Path_ChapterStart) {
+        DataManager& data = *DataManager::Instance;
+        panels.panelGame->HideAllUI(false);
+        if (data.controlKind == 0) {
+            data.controlKind = 1;
+            data.SetStartTeach(panels.panelGame->tutorialForward);
+        }
+    }
+    Canvas3DManager::Instance->ChangeCamera(0); // ends this panel's sequence too
+}
+
+void PanelDialog::OfferTrial() const {
+    const DataManager& data = *DataManager::Instance;
+    for (const auto& [stage, hero] : TrialOffers) {
+        if (data.savePassChapterI != stage - 1 || data.selectChapterI != stage || data._savePlayers.at(hero).isHave ||
+            !GameSceneManager::Instance->GetIsCanTemUse(hero))
+            continue;
+        UIManager::mInstance().OpenUI(EnumUIType::PanelTry);
+        UIManager::mInstance().GetUI<PanelTry>(EnumUIType::PanelTry)->Init(hero);
+    }
+}
+
+void PanelJuqing::onStart() {
+    PanelDialog& dialog = *PanelDialog::self;
+    BindClick(btnSkip, dialog, &PanelDialog::DialogEnd);
+    BindClick(btnNext, dialog, &PanelDialog::NextWord);
+    UIManager::mInstance().PanelAction.Add(*this, [] { PanelDialog::self->DialogEnd(); });
+}
+
+// ---- typed texts
+
+void DoDialogAni::SetDialogStr(const std::string& str) {
+    object().hide();
+    text = str;
+    object().show();
+}
+
+void DoDialogAni::onEnable() {
+    dialogTX->text.clear();
+    run(Type());
+}
+
+Sequence DoDialogAni::Type() {
+    co_await nextFrame();
+    showDialogAni = dialogEnum == DialogEnum::Dialog_Word;
+    const std::size_t length = characterCount(text);
+    for (std::size_t shown = dialogIndex; showDialogAni && shown < length + dialogIndex; shown += dialogIndex) {
+        if (ignoreTime && world().clock.scale() == 0)
+            co_await realSeconds(intervalTime);
+        else
+            co_await seconds(intervalTime);
+        if (showDialogAni) dialogTX->text = firstCharacters(text, shown);
+    }
+    SetDialogOver();
+}
+
+void DoDialogAni::SetDialogOver() {
+    showDialogAni = false;
+    dialogTX->text = text;
+}

@@ -1,0 +1,41 @@
+#include "stage/StoryDialogMgr.h"
+
+#include "foundation/ConstData.h"
+#include "foundation/StartObjects.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/GameSceneManager.h"
+#include "stage/PanelDialog.h"
+
+#include <algorithm>
+
+static const Registered<StoryDialogMgr, ChangePlayer> registeredStory;
+
+Ref<StoryDialogMgr> StoryDialogMgr::self;
+
+static constexpr int NewHero = 3; // who comes to help in the first stage
+
+StroyDialog* StoryDialogMgr::beShowDialog(int chapterI, DialogPath path) {
+    if (!self) return nullptr;
+    const auto due = std::ranges::find_if(self->storyDialog, [&](const StroyDialog& one) {
+        return one.chapterI == chapterI && one.dialogPath == path && !one.beShow;
+    });
+    return due == self->storyDialog.end() ? nullptr : &*due;
+}
+
+bool StoryDialogMgr::Tell(DialogPath path) {
+    StroyDialog* dialog = beShowDialog(DataManager::Instance->selectChapterI, path);
+    if (!dialog) return false;
+    Canvas3DManager::Instance->ChangeCamera(2);
+    PanelDialog::self->Init(*dialog);
+    return true;
+}
+
+void ChangePlayer::onTriggerEnter(SceneObject& other) {
+    if (other.layer() != ConstData::PlayerLayer && other.layer() != ConstData::PetLayer) return;
+    object().destroy();
+    if (DataManager::Instance->savePassChapterI != -1 || !GameSceneManager::Instance->GetIsCanTemUse(NewHero)) return;
+    StoryDialogMgr::self->storyDialog.at(0).beShow = false;
+    if (StoryDialogMgr::Tell(DialogPath::Path_ChapterMiddle)) UIManager::mInstance().panelGame->HideAllUI(true);
+}

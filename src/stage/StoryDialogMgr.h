@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+/// When in a stage a dialog is told.
+enum class DialogPath : int { Path_ChapterStart = 0, Path_ChapterEnd = 1, Path_ChapterMiddle = 2 };
+
+/// Who speaks.
+enum class DialogRole : int {
+    Kesun = 0,
+    Liche = 1,
+    Weiqiongnuokun = 2,
+    Hengxiu = 3,
+    Yonghuyuan = 4,
+    Jixie = 5,
+    Jiuji = 6,
+    Dark = 7,
+    Pet = 8,
+};
+
+/// A line.
+struct DialogDetails {
+    bool isLeft = false; ///< its speaker's side
+    DialogRole roleType = DialogRole::Kesun;
+    std::string dialogTx;
+    float delaytime = 5; ///< seconds until the next one
+
+    FIELDS(DialogDetails, isLeft, roleType, dialogTx, delaytime)
+};
+
+struct StroyDialog {
+    int chapterI = 0; ///< the stage
+    DialogPath dialogPath = DialogPath::Path_ChapterStart;
+    std::vector<DialogDetails> dialogList;
+    bool beShow = false; ///< it has been told
+
+    FIELDS(StroyDialog, chapterI, dialogPath, dialogList)
+};
+
+/// The dialogs of a scene's stages. They are told anew at each visit.
+class StoryDialogMgr : public Component {
+public:
+    static Ref<StoryDialogMgr> self; ///< empty in scenes without dialogs
+
+    std::vector<StroyDialog> storyDialog;
+
+    /// The one that is due at this point of a stage, or null.
+    static StroyDialog* beShowDialog(int chapterI, DialogPath path);
+    /// Tells the one that is due in the chosen stage; false when there is none.
+    static bool Tell(DialogPath path);
+
+    void onCreate() override { self = this; }
+
+    FIELDS(StoryDialogMgr, storyDialog)
+};
+
+/// A place in the very first stage where the story goes on, once.
+class ChangePlayer : public Component {
+public:
+    void onTriggerEnter(SceneObject& other) override;
+};

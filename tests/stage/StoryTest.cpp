@@ -1,0 +1,51 @@
+#include "hud/Fight.h"
+
+#include "stage/PanelDialog.h"
+
+namespace {
+
+class StoryTest : public Fight {
+protected:
+    void tell(DialogPath path) {
+        if (!StoryDialogMgr::self) SceneObject::create("story").add<StoryDialogMgr>();
+        StoryDialogMgr::self->storyDialog = {{.dialogPath = path,
+                                              .dialogList = {{.isLeft = true, .dialogTx = "风车镇到了。"},
+                                                             {.roleType = DialogRole::Liche, .dialogTx = "小心！"}}}};
+    }
+    PanelDialog& story() { return *PanelDialog::self; }
+};
+
+} // namespace
+
+TEST_F(StoryTest, AStageBeginsWithItsDialogAndThenTeachesToWalk) {
+    tell(DialogPath::Path_ChapterStart);
+    data.controlKind = 0;
+    reopen();
+    EXPECT_EQ(world.clock.scale(), 0);
+    run(1.5);
+    EXPECT_TRUE(story().left->isActive());
+    EXPECT_TRUE(std::string("风车镇到了。").starts_with(story().textDialog->text)) << "letter by letter";
+    tap(EnumUIType::PanelJuqing, "btnNext");
+    run(0.5);
+    EXPECT_EQ(story().textDialog->text, "小心！");
+    EXPECT_TRUE(story().playerRight[1]->isActive());
+    run(5);
+    EXPECT_FALSE(panels().IsOpen(EnumUIType::PanelJuqing));
+    EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelTutorial));
+    EXPECT_EQ(data.controlKind, 1);
+
+    reopen();
+    EXPECT_FALSE(panels().IsOpen(EnumUIType::PanelJuqing)) << "told once in a visit";
+}
+
+TEST_F(StoryTest, ADialogCanBeSkippedAndTheLastOneLeadsToTheResult) {
+    tell(DialogPath::Path_ChapterEnd);
+    ASSERT_TRUE(StoryDialogMgr::Tell(DialogPath::Path_ChapterEnd));
+    run(0.2);
+    tap(EnumUIType::PanelJuqing, "btnSkip");
+    EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelSuccess_New));
+    EXPECT_FALSE(panels().IsOpen(EnumUIType::GamePanel));
+    EXPECT_EQ(world.clock.scale(), 1);
+    run(3);
+    EXPECT_FALSE(story().object().isActive()) << "its speakers are gone";
+}
