@@ -153,7 +153,8 @@ def heroes():
                        life=round(life * hero_life(level)), atk=round(attack * hero_attack(level)), moveSpeed=speed,
                        critRate=crit + 0.004 * (level - 1), critDamage=crit_damage + 0.015 * (level - 1),
                        dodgeRate=dodge + 0.002 * (level - 1), killRate=0.05, dodgeBonus=20.0, levelLimit=HERO_LEVELS,
-                       costCoin=price(hero_gold(level)), costDaimond=0, costCrystal=BREAKTHROUGH.get(level, 0),
+                       costCoin=0 if level in BREAKTHROUGH else price(hero_gold(level)), costDaimond=0,
+                       costCrystal=BREAKTHROUGH.get(level, 0),
                        costTechnologyStone=HERO_STAR_FRAGMENTS)
 
 

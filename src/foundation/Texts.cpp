@@ -1,6 +1,7 @@
 #include "foundation/Texts.h"
 
 #include <charconv>
+#include <cmath>
 
 std::vector<std::string_view> split(std::string_view text, char separator) {
     std::vector<std::string_view> pieces;
@@ -30,6 +31,8 @@ std::optional<T> readNumber(std::string_view text) {
 
 std::optional<int> readInt(std::string_view text) { return readNumber<int>(text); }
 std::optional<float> readFloat(std::string_view text) { return readNumber<float>(text); }
+
+int wholeOf(float value) { return static_cast<int>(value + std::copysign(0.001F, value)); }
 
 std::string toLower(std::string text) {
     for (char& letter : text)

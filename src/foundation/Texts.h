@@ -14,5 +14,8 @@ std::optional<int> readInt(std::string_view text);
 /// The same for a number with decimals; its decimal sign is a point, whatever the device's is.
 std::optional<float> readFloat(std::string_view text);
 
+/// The whole part of a value that is shown, whatever its decimals have lost on the way: 0.012 * 1000 makes 12.
+int wholeOf(float value);
+
 /// The Latin letters in lower case.
 std::string toLower(std::string text);

@@ -108,10 +108,7 @@ void GamePanel::OnClickRevive() {
         SetRevived();
         reviveTime = std::min(reviveTime + 1, DearestRevive);
     } else {
-        UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-        UIManager::mInstance()
-            .GetUI<PanelTanChu>(EnumUIType::PanelTanChu)
-            ->InitBuy(3, price - Payment::GetItem(ZuanShi)->Count());
+        PanelTanChu::OpenBuy(PanelTanChu::Diamonds, price - Payment::GetItem(ZuanShi)->Count());
     }
     UpdateDisplay();
     Logment::Instance().SetPageLog(false, "战斗界面", "立即复活", UIManager::mInstance().beforePanelName);

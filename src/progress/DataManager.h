@@ -185,6 +185,7 @@ public:
     std::vector<StarProperty> GetCurRoleStarProptyList() const { return GetCurRoleStarProptyList(curPlayerI); }
     std::vector<StarProperty> GetCurRoleStarProptyList(int playerId) const;
     std::vector<StarProperty> GetCurPetStarProptyList(int petId) const;
+    const Hero_Data& HeroRow(int hero) const;                ///< of his level
     const Equip_Data& WeaponRow(int hero) const;             ///< of the weapon he uses
     const DropLibriay* GetDropLibriayById(int DropId) const; ///< null when there is none
     bool isHavePet() const;

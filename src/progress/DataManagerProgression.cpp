@@ -46,6 +46,10 @@ const DropLibriay* DataManager::GetDropLibriayById(int DropId) const {
 
 bool DataManager::isBuyAllPet() const { return _savePets[0].isHave && _savePets[1].isHave && _savePets[2].isHave; }
 
+const Hero_Data& DataManager::HeroRow(int hero) const {
+    return ConfigData::Instance().roleConfigData.at(hero).atMost(_savePlayers.at(hero).level);
+}
+
 const Equip_Data& DataManager::WeaponRow(int hero) const {
     const int weaponI = _savePlayers.at(hero).weaponI;
     const WeaponProperty& weapon = _savePlayers.at(hero).saveWeapons.at(weaponI);

@@ -112,11 +112,8 @@ void PanelIsBuy::BuyRole() {
 void PanelIsBuy::BuyRoleByDiamond(const LPayItem& payItem) {
     UIManager& panels = UIManager::mInstance();
     const int cost = payItem.priceInDiamond;
-    if (cost > 0 && !Payment::UseItem(ZuanShi, cost, forItemId)) {
-        panels.OpenUI(EnumUIType::PanelTanChu);
-        return panels.GetUI<PanelTanChu>(EnumUIType::PanelTanChu)
-            ->InitBuy(PanelTanChu::Diamonds, cost - Payment::GetItem(ZuanShi)->Count());
-    }
+    if (cost > 0 && !Payment::UseItem(ZuanShi, cost, forItemId))
+        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, cost - Payment::GetItem(ZuanShi)->Count());
     Grant();
     if (const auto step = std::exchange(action, {})) step();
     panels.OpenUI(EnumUIType::PanelGetNew);

@@ -19,7 +19,6 @@ namespace {
 
 constexpr int EnergyPrice = 100, EnergyLot = 20;
 constexpr double EnergyCloseTime = 0.2; ///< real seconds
-constexpr int CrystalPrice = 50;
 
 /// The shop's menu for something; without one the shop opens as it is.
 using ShopMenu = std::optional<PanelShop::Menu>;
@@ -146,6 +145,11 @@ void PanelTanChu::InitBuy(int kind, int num, std::function<void()> step, const U
     if (!offer.videoTips || !DataManager::Instance->HasAd(offer.video)) return;
     textVideoTips->text = offer.videoTips;
     obj_videoBtn->show();
+}
+
+void PanelTanChu::OpenBuy(int kind, int num, std::function<void()> step, const UIParams& params) {
+    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
+    UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->InitBuy(kind, num, std::move(step), params);
 }
 
 void PanelTanChu::OfferExchange(int num, const UIParams& params) {

@@ -32,6 +32,8 @@ public:
         TechGenes = 10,
     };
 
+    static constexpr int CrystalPrice = 50; ///< diamonds for one
+
     std::array<Need<SceneObject>, 4> gObjPopUp; ///< the pages, from page 1
     Need<SceneObject> btnBack;
 
@@ -52,6 +54,8 @@ public:
     void Init(int page);
     /// The page for `num` missing units. Only some kinds run the caller's step.
     void InitBuy(int kind, int num, std::function<void()> step = {}, const UIParams& params = {});
+    /// Opens the pop-up with that page.
+    static void OpenBuy(int kind, int num, std::function<void()> step = {}, const UIParams& params = {});
 
     void OnClickBuy();
     void OnClickBuyEnergy();

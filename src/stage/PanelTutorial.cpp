@@ -10,6 +10,7 @@
 static const Registered<PanelTutorial> registeredPanelTutorial;
 
 void PanelTutorial::SetStartTeach(const TeachStep& teachMove) {
+    if (isTeaching && curStep.teachEnum == teachMove.teachEnum && curStep.TeachTF == teachMove.TeachTF) return;
     if (isTeaching) SetHideTeach();
     const auto stage = std::find_if(teachStages.begin(), teachStages.end(),
                                     [&](const TeachStage& one) { return one.teachEnum == teachMove.teachEnum; });

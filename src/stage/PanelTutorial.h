@@ -36,7 +36,7 @@ public:
     std::vector<TeachStage> teachStages;
     bool isTeaching = false;
 
-    /// Ends the lesson before. Without a stage for this one the panel closes.
+    /// Ends the lesson before; one that is shown already just goes on. Without a stage for this one the panel closes.
     void SetStartTeach(const TeachStep& teachMove);
     void ShowTip(const TeachStep& teachMove); ///< the same without the speaker
     void SetEndTeach();                       ///< closes the panel

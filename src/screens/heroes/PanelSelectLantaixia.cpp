@@ -12,12 +12,13 @@
 #include "progress/Payment.h"
 #include "screens/SlideEventTrigger.h"
 #include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/MenuLessons.h"
+#include "screens/heroes/PanelLantaixiaUpdate.h"
 #include "screens/heroes/PowerDigits.h"
 #include "screens/heroes/SelectManager.h"
 #include "screens/heroes/UIRole.h"
 #include "sdk/Logment.h"
 #include "shop/PanelIsBuy.h"
-#include "shop/PanelTanChu.h"
 #include "stage/GameManager.h"
 
 static const Registered<PanelSelectLantaixia> registeredPanelSelectLantaixia;
@@ -27,10 +28,6 @@ namespace {
 constexpr const char* HeroPage = "角色界面";
 constexpr int HeroAdvert = 4;
 constexpr int WeaponsOfHero = 3, SkillsOfHero = 3;
-constexpr int GoldPage = 2, DiamondPage = 3; ///< of the shortage pop-up's purchases
-
-/// From the pass on that a lesson belongs to.
-enum Pass : int { LevelUpPass = 2, StarUpPass = 3, SkillUpPass = 5, StonePass = 9, WeaponStarPass = 15 };
 
 template <class Marks>
 void ShowOnly(const Marks& marks, int which) {
@@ -47,10 +44,7 @@ void PanelSelectLantaixia::onEnable() {
     AnimatorHide->show();
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
     UIStart::instance->ComeIn(*this, [this] {
-        DataManager& now = *DataManager::Instance;
-        const bool isRaised = now._savePlayers[0].level > 2;
-        if (now.savePassChapterI < LevelUpPass || (now.savePassChapterI == LevelUpPass && isRaised))
-            now.SetStartTeach(startGame0);
+        if (MenuLessons::IsStartDue() && !isUpdate) DataManager::Instance->SetStartTeach(startGame0);
     });
 }
 
@@ -58,11 +52,10 @@ void PanelSelectLantaixia::onStart() {
     DataManager& data = *DataManager::Instance;
     data.GetPower();
     if (Slide) Slide->setMoveAction([this] { OnClickBefore(); }, [this] { OnClickNext(); }, [this] { OnClickPoint(); });
-    const int passed = data.savePassChapterI;
-    if (passed <= StarUpPass || passed == SkillUpPass) data.curPlayerI = 0; // the lessons are about him
+    if (MenuLessons::IsTimeOfFirstHero()) data.curPlayerI = 0;
     SelectManager::self->StartLantaixia();
     UpdateDisplay();
-    if (selectRoleTip) selectRoleTip->setActive(passed > 0);
+    if (selectRoleTip) selectRoleTip->setActive(data.savePassChapterI > 0);
 }
 
 void PanelSelectLantaixia::onDisable() { DataManager::Instance->lastSelectRole = DataManager::Instance->curPlayerI; }
@@ -84,12 +77,14 @@ void PanelSelectLantaixia::UpdateDisplay() {
     for (int i = 0; i < static_cast<int>(imgName.size()); ++i) imgName[i]->object().setActive(i == hero);
     textLevel.at(hero)->text = fmt::format("等级:{}", record.level);
     obj_Tip->hide();
-    imgGrade->sprite = spSort.at(hero == 0 || hero == 2 ? 1 : 2);
+    imgGrade->sprite = spSort.at(HeroUpgrade::GradeOf(hero));
 
     ShowOnly(points, hero);
+    ShowOnly(points2, hero);
     for (int i = 0; i < static_cast<int>(obj_Locks01.size()); ++i) {
         const bool isOwned = data._savePlayers.at(i).isHave;
         obj_Locks01[i]->setActive(!isOwned);
+        obj_Locks02.at(i)->setActive(!isOwned);
         txt_Trys.at(i)->setActive(!isOwned && i == data.TryPlayerId);
     }
 
@@ -107,6 +102,7 @@ void PanelSelectLantaixia::UpdateDisplay() {
     Skill_RedPoint->setActive(data.IsSkillCanUpGrade(hero));
     Weapon_RedPoint->setActive(data.isWeaponCanUpGrade());
     DisplayWeaponHoly();
+    if (isUpdate) panelLantaixiaUpdate->UpdateDisplay();
 }
 
 void PanelSelectLantaixia::ShowCosts() {
@@ -126,16 +122,10 @@ void PanelSelectLantaixia::ShowCosts() {
 
 void PanelSelectLantaixia::StartLessons() {
     DataManager& data = *DataManager::Instance;
-    const SavePlayer& first = data._savePlayers[0];
-    const int passed = data.savePassChapterI;
-    if ((passed == LevelUpPass && first.level <= 2) || (passed == StarUpPass && first.stageI <= 1))
-        data.SetStartTeach(upgrade0);
-    if (passed == SkillUpPass && first.saveSkills[0].skillLevel <= 1) data.SetStartTeach(upSkill0);
-    if (data.curPlayerI != 0) return;
-    const bool wantsStone = passed == StonePass && data.GetWeaponStone(data.GetWeaponItemId(0, first.weaponI)).empty();
-    const bool wantsStar =
-        passed == WeaponStarPass && first.isHave && first.saveWeapons.at(first.weaponI).weaponStars == 0;
-    if (wantsStone || wantsStar) data.SetStartTeach(enquipStone0);
+    if (isUpdate) return; // it gives its own
+    if (MenuLessons::IsLevelDue() || MenuLessons::IsStarDue()) data.SetStartTeach(upgrade0);
+    if (MenuLessons::IsSkillDue()) data.SetStartTeach(upSkill0);
+    if (MenuLessons::IsStoneDue() || MenuLessons::IsWeaponStarDue()) data.SetStartTeach(enquipStone0);
 }
 
 void PanelSelectLantaixia::DisplayWeaponHoly() {
@@ -158,7 +148,8 @@ void PanelSelectLantaixia::DisplayWeaponHoly() {
 void PanelSelectLantaixia::onFrame() {
     const Ref<UIRole> model = SelectManager::self->CurrentHero();
     if (!model) return;
-    if (model->playerStateEnum == UiPlayerState::OnlyIdle) model->SetIdle();
+    if (isUpdate != (model->playerStateEnum == UiPlayerState::OnlyIdle))
+        isUpdate ? model->SetOnlyIdle() : model->SetIdle();
     if (!model->IsIdle()) return;
     autoTime += static_cast<float>(frameTime());
     if (autoTime < autoMaxTime) return;
@@ -181,9 +172,12 @@ void PanelSelectLantaixia::OnclickRole(int i) {
     if (Version::mInstance().IsApply || i == DataManager::Instance->curPlayerI) return;
     if (selectRoleTip) selectRoleTip->hide();
     DataManager::Instance->curPlayerI = i;
-    SelectManager::self->ChangeRole(false);
+    SelectManager::self->ChangeRole(isUpdate);
     UpdateDisplay();
-    SelectManager::self->SetComeIn();
+    if (isUpdate)
+        panelLantaixiaUpdate->ChangeHero();
+    else
+        SelectManager::self->SetComeIn();
 }
 
 void PanelSelectLantaixia::OnClickPoint() {
@@ -207,40 +201,20 @@ void PanelSelectLantaixia::Refuse() {
     SelectManager::self->ChangeRole(false);
 }
 
-void PanelSelectLantaixia::OnClickLevelUp() {
+// ---------------------------------------------------------------- growing
+
+void PanelSelectLantaixia::OnClickOpenLevelUp() {
     SoundManager::self->SetEffectAC(SoundManager::self->level);
     Logment::LogButton(HeroPage, "升级按钮");
-    RoleLevelUp(1);
+    SetUpdate(true);
 }
 
-void PanelSelectLantaixia::RoleLevelUp(int i) {
-    DataManager& data = *DataManager::Instance;
-    const int hero = data.curPlayerI, item = DataManager::GetPlayerItemId(hero);
-    SavePlayer& record = data._savePlayers.at(hero);
-    const Hero_Data& row = ConfigData::Instance().roleConfigData.at(hero).at(record.level);
-    if (record.level >= row.levelLimit) return;
-
-    const int goldShort = row.costCoin - Payment::GetItem(JinBi)->Count();
-    const int diamondsShort = row.costDaimond - Payment::GetItem(ZuanShi)->Count();
-    if (goldShort <= 0 && diamondsShort <= 0) {
-        ++record.level;
-        Payment::UseItem(JinBi, row.costCoin, item);
-        Payment::UseItem(ZuanShi, row.costDaimond, item);
-        Payment::UseItem(LanTaiShuiJing, row.costCrystal, item);
-        data.SetEndTeach();
-        UIStart::instance->WaitTips(object(), 0);
-        UpdateDisplay();
-    } else if (i != 0) {
-        UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-        const auto offer = UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu);
-        const bool isGold = goldShort > 0;
-        offer->InitBuy(isGold ? GoldPage : DiamondPage, isGold ? goldShort : diamondsShort,
-                       [page = Ref(this), i] { page->RoleLevelUp(i - 1); });
-    } else {
-        return;
-    }
-    data.SetSaveData();
-    data.GetPower();
+void PanelSelectLantaixia::SetUpdate(bool isOpen) {
+    isUpdate = isOpen;
+    SelectManager::self->UpdateCamera(isOpen ? Goalv3MoveCamera : Oriv3MoveCamera, isOpen);
+    textTitle->text = isOpen ? "角色升级" : "角色选择";
+    for (const auto& own : {self, AnimatorShow}) own->setActive(!isOpen);
+    panelLantaixiaUpdate->object().setActive(isOpen);
 }
 
 // ---------------------------------------------------------------- ways to the other pages
@@ -255,7 +229,11 @@ void PanelSelectLantaixia::GoTo(EnumUIType page) {
 
 void PanelSelectLantaixia::OnClickBack() {
     SoundManager::Click();
-    GoTo(EnumUIType::PanelMain);
+    if (!isUpdate) return GoTo(EnumUIType::PanelMain);
+    DataManager::Instance->SetEndTeach();
+    SetUpdate(false);
+    UpdateDisplay();
+    if (MenuLessons::IsStartDue()) MenuLessons::GoOn(*this, startGame0);
 }
 
 void PanelSelectLantaixia::OnClickWeapon() {
@@ -305,6 +283,8 @@ void PanelSelectLantaixia::OnclickBuy() {
         .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
         ->SetBuy(PanelIsBuy::Hero, DataManager::Instance->curPlayerI, updated, false, PanelType::PanelSelectLantaixia);
 }
+
+void PanelSelectLantaixia::OnclickTry() { GoTo(EnumUIType::Panelrole_shiyong); }
 
 void PanelSelectLantaixia::OnClickToWatchVideo() {
     DataManager::Instance->WatchDailyVideo(VideoWatchPos::HaoLiEveryDayVideo);

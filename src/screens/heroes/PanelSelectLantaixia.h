@@ -5,6 +5,7 @@
 #include "stage/TeachStep.h"
 
 class BtnShowCost;
+class PanelLantaixiaUpdate;
 class PowerDigits;
 class SlideEventTrigger;
 
@@ -42,22 +43,29 @@ public:
     Need<SceneObject> objLineWeapon, objLineHoly, objEffectWeapon, objEffectHoly;
 
     Need<SceneObject> AnimatorHide; ///< goes while a hero makes his entrance
-    Ref<SceneObject> obj_Video;     ///< the day's gift
-    float autoMaxTime = 8;          ///< seconds until an idle hero shows off
+
+    // ---- the view in which the hero grows
+    Need<PanelLantaixiaUpdate> panelLantaixiaUpdate;
+    Need<SceneObject> self, AnimatorShow;               ///< the page's own controls
+    Need<Text> textTitle;                               ///< of the page or of the view
+    std::vector<Ref<SceneObject>> points2, obj_Locks02; ///< its row of heroes
+    Vec3 Oriv3MoveCamera{0}, Goalv3MoveCamera{0};       ///< the stage's camera for the page and for the view
+    bool isUpdate = false;                              ///< it is open
+
+    Ref<SceneObject> obj_Video; ///< the day's gift
+    float autoMaxTime = 8;      ///< seconds until an idle hero shows off
 
     TeachStep upgrade0, upSkill0, enquipStone0, startGame0;
 
     /// Draws everything anew; whoever changes something while the page is open calls it.
     void UpdateDisplay();
-    /// Raises the hero a level; `i` shortage pop-ups may open on the way.
-    void RoleLevelUp(int i);
 
     void OnClickStart();
     void OnClickBefore() { Step(-1); }
     void OnClickNext() { Step(1); }
     void OnclickRole(int i);
     void OnClickBack();
-    void OnClickLevelUp();
+    void OnClickOpenLevelUp();
     void OnClickWeapon();
     void OnclickSkill();
     void OnclickHoly();
@@ -65,6 +73,7 @@ public:
     void OnclickDraw();
     void OnClickAchievement();
     void OnclickBuy();
+    void OnclickTry();
     void OnClickWeaponHoly();
     void OnclickTip();
     void OnClickPoint();
@@ -79,13 +88,15 @@ public:
            textLevel, stars, Power, obj_Tip, txt_Tips, stringArray, buyContent, upGradeContent, maxContent,
            showCost_upLv, showCost_buy, obj_Try, txt_WeaponName, txt_SkillName, txt_PetName, Weapon_RedPoint,
            Skill_RedPoint, Pet_RedPoint, weapon, holy, objLineWeapon, objLineHoly, objEffectWeapon, objEffectHoly,
-           AnimatorHide, obj_Video, autoMaxTime, upgrade0, upSkill0, enquipStone0, startGame0)
-    OPERATIONS(PanelSelectLantaixia, OnClickStart, OnClickBefore, OnClickNext, OnclickRole, OnClickBack, OnClickLevelUp,
-               OnClickWeapon, OnclickSkill, OnclickHoly, OnclickPet, OnclickDraw, OnClickAchievement, OnclickBuy,
-               OnClickWeaponHoly, OnclickTip, OnClickToWatchVideo)
+           AnimatorHide, panelLantaixiaUpdate, self, AnimatorShow, textTitle, points2, obj_Locks02, Oriv3MoveCamera,
+           Goalv3MoveCamera, obj_Video, autoMaxTime, upgrade0, upSkill0, enquipStone0, startGame0)
+    OPERATIONS(PanelSelectLantaixia, OnClickStart, OnClickBefore, OnClickNext, OnclickRole, OnClickBack,
+               OnClickOpenLevelUp, OnClickWeapon, OnclickSkill, OnclickHoly, OnclickPet, OnclickDraw,
+               OnClickAchievement, OnclickBuy, OnclickTry, OnClickWeaponHoly, OnclickTip, OnClickToWatchVideo)
 
 private:
     void Step(int way);
+    void SetUpdate(bool isOpen);
     void ShowCosts();
     void StartLessons();
     void DisplayWeaponHoly();

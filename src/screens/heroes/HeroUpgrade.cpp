@@ -1,0 +1,149 @@
+#include "screens/heroes/HeroUpgrade.h"
+
+#include "engine/EnumNames.h"
+#include "engine/World.h"
+#include "foundation/ConfigData.h"
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "foundation/StartObjects.h"
+#include "foundation/UIStart.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/Prosperity.h"
+#include "shop/PanelTanChu.h"
+
+namespace {
+
+constexpr double ClickGap = 0.7;  ///< real seconds between two level-ups
+constexpr int FirstBonusStar = 4; ///< the stars before it bring a skill each
+
+SavePlayer& currentHero() { return DataManager::Instance->_savePlayers.at(DataManager::Instance->curPlayerI); }
+
+int countOf(int item) { return Payment::GetItem(item)->Count(); }
+
+} // namespace
+
+void HeroUpgrade::onStart() {
+    BindClick(togProseprity, *this, &HeroUpgrade::OnclickProsperity);
+    BindClick(togTeam, *this, &HeroUpgrade::OnclickTeam);
+    BindClick(btnLevelUp->object(), *this, &HeroUpgrade::OnClickLevelUp);
+    BindClick(btnUpStar, *this, &HeroUpgrade::OnclickUpStar);
+}
+
+// ---------------------------------------------------------------- what is shown
+
+void HeroUpgrade::UpdateDisplay() {
+    const int hero = DataManager::Instance->curPlayerI;
+    const SavePlayer& record = currentHero();
+    const Hero_Data& row = DataManager::Instance->HeroRow(hero);
+    textName->text = row.name;
+    textLevel->text = fmt::format("等级:{}", record.level);
+    imgPortrait->sprite = spPortrait.at(hero);
+    imgKuang->sprite = spKuang.at(GradeOf(hero));
+
+    const bool isLevels = !team->isSwitchedOn(), canGrow = record.level < row.levelLimit;
+    togProseprity->find("On")->setActive(isLevels);
+    togTeam->find("On")->setActive(!isLevels);
+    prosperity->object().setActive(isLevels);
+    prosperity->UpdataProsperity();
+    btnLevelUp->RefreshCost(row);
+    btnLevelUp->object().setActive(isLevels && record.isHave && canGrow);
+    btnMax->setActive(isLevels && record.isHave && !canGrow);
+    btnBuy->setActive(!record.isHave);
+    ShowNextStar();
+}
+
+void HeroUpgrade::ShowNextStar() {
+    const DataManager& data = *DataManager::Instance;
+    const int hero = data.curPlayerI, stars = currentHero().stageI;
+    const bool hasNext = stars < MostStars;
+    for (int i = 0; i < static_cast<int>(obj_Stars.size()); ++i) obj_Stars[i]->setActive(i < stars);
+    obj_Next->setActive(hasNext);
+    obj_Max->setActive(!hasNext);
+    obj_UpStar->setActive(hasNext && currentHero().isHave);
+    textExplain->text = UpStartExplain.at(hero);
+
+    const Brings brings = stars + 1 < FirstBonusStar ? Skill : stars + 1 < MostStars ? Bonus : LastStar;
+    for (int i = 0; i < std::ssize(obj_StarsExplains); ++i) obj_StarsExplains[i]->setActive(hasNext && i == brings);
+    if (!hasNext) return;
+    if (brings == Skill) {
+        const int level = currentHero().saveSkills.at(stars).skillLevel;
+        img_star01->sprite = data.playerSkillSprite.at(hero).normalSkillSprites.at(stars);
+        txt_star01->text =
+            fmt::format("技能：{}", ConfigData::Instance().skillUpConfigData.at(hero * 3 + stars).atMost(level).name);
+    } else if (brings == Bonus) {
+        const StarProperty next = data.GetCurRoleStarProptyList().at(stars);
+        txt_Explain->text = fmt::format("{}+{:.7g}%", nameOf(next.type), next.addPropty);
+    }
+    textSuibian->text = fmt::format("{}/{}", countOf(DataManager::GetSuiPianItemIdByRoleID(hero)),
+                                    data.GetRoleCostUpNumStart(DataManager::Instance->HeroRow(hero)));
+    img_SuiPianIcon->sprite = ImageManager::Instance->spItem.at(DataManager::GetPlayerItemId(hero) - 1);
+}
+
+void HeroUpgrade::OnclickProsperity() {
+    SoundManager::Click();
+    team->hide();
+    UpdateDisplay();
+}
+
+void HeroUpgrade::OnclickTeam() {
+    SoundManager::Click();
+    team->show();
+    UpdateDisplay();
+}
+
+// ---------------------------------------------------------------- growing
+
+void HeroUpgrade::OnClickLevelUp() {
+    if (!currentHero().isHave || realTime() - saveTime < ClickGap) return;
+    saveTime = realTime();
+    LevelUp();
+}
+
+void HeroUpgrade::LevelUp() {
+    const int hero = DataManager::Instance->curPlayerI, item = DataManager::GetPlayerItemId(hero);
+    const Hero_Data& row = DataManager::Instance->HeroRow(hero);
+    if (row.level >= row.levelLimit) return;
+    if (const int missing = row.costCoin - countOf(JinBi); missing > 0)
+        return PanelTanChu::OpenBuy(PanelTanChu::Gold, missing);
+    if (const int missing = row.costDaimond - countOf(ZuanShi); missing > 0)
+        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, missing);
+    if (const int missing = row.costCrystal - countOf(LanTaiShuiJing); missing > 0)
+        return PanelTanChu::OpenBuy(PanelTanChu::Crystals, missing,
+                                    [view = Ref(this), missing] { view->BuyCrystals(missing); });
+
+    Payment::UseItem(JinBi, row.costCoin, item);
+    Payment::UseItem(ZuanShi, row.costDaimond, item);
+    Payment::UseItem(LanTaiShuiJing, row.costCrystal, item);
+    ++currentHero().level;
+    DataManager::Instance->SetSaveData();
+    SoundManager::self->SetPlaySpeakAC(SoundManager::self->upgrade);
+    UIStart::instance->WaitTips(object(), 0);
+    Grown();
+}
+
+void HeroUpgrade::BuyCrystals(int count) {
+    const int price = count * PanelTanChu::CrystalPrice;
+    if (const int missing = price - countOf(ZuanShi); missing > 0)
+        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, missing);
+    Payment::UseItem(ZuanShi, price, LanTaiShuiJing);
+    Payment::AddItem(LanTaiShuiJing, count);
+    LevelUp();
+}
+
+void HeroUpgrade::OnclickUpStar() {
+    if (!currentHero().isHave || currentHero().stageI >= MostStars) return;
+    const int hero = DataManager::Instance->curPlayerI;
+    const int fragment = DataManager::GetSuiPianItemIdByRoleID(hero);
+    const int cost = DataManager::Instance->GetRoleCostUpNumStart(DataManager::Instance->HeroRow(hero));
+    if (const int missing = cost - countOf(fragment); missing > 0)
+        return PanelTanChu::OpenBuy(PanelTanChu::HeroFragments, missing);
+
+    Payment::UseItem(fragment, cost, fragment);
+    ++currentHero().stageI;
+    DataManager::Instance->SetSaveData();
+    SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
+    UIStart::instance->WaitTips(object(), 1);
+    Grown();
+}

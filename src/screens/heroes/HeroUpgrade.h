@@ -1,0 +1,71 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+class BtnShowCost;
+class Prosperity;
+
+/// Where the current hero grows, on two tabs: his values with the next level and its price, and what the next star
+/// brings for how many of his fragments. The menu has it on the hero page, the fight on a page of its own.
+class HeroUpgrade : public Component {
+public:
+    static constexpr int MostStars = 6;
+
+    // ---- who he is
+    Need<Text> textName, textLevel;
+    Need<Image> imgPortrait, imgKuang;
+    std::vector<Asset<Sprite>> spPortrait; ///< by hero
+    std::vector<Asset<Sprite>> spKuang;    ///< frames, by `GradeOf`
+
+    Need<SceneObject> togProseprity, togTeam; ///< the tabs; each has a mark "On"
+
+    // ---- the next level
+    Need<Prosperity> prosperity;
+    Need<BtnShowCost> btnLevelUp;
+    Need<SceneObject> btnMax; ///< there is none
+    Need<SceneObject> btnBuy; ///< he isn't the player's own yet
+
+    // ---- the next star
+    Need<SceneObject> team;       ///< this tab
+    Need<SceneObject> obj_UpStar; ///< fragments and button; goes when there is no next star
+    Need<SceneObject> btnUpStar;
+    std::vector<Ref<SceneObject>> obj_Stars;
+    Need<SceneObject> obj_Next, obj_Max;
+    enum Brings : int { Skill, Bonus, LastStar };
+    std::array<Need<SceneObject>, 3> obj_StarsExplains; ///< by what it brings
+    Need<Image> img_star01;                             ///< the skill
+    Need<Text> txt_star01;
+    Need<Text> txt_Explain; ///< the bonus
+    Need<Text> textSuibian; ///< fragments he has and needs
+    Need<Image> img_SuiPianIcon;
+    Need<Text> textExplain;
+    std::vector<std::string> UpStartExplain; ///< by hero
+
+    /// The badge of a hero: 1 the best ones, 2 the others.
+    static int GradeOf(int hero) { return hero == 0 || hero == 2 ? 1 : 2; }
+
+    virtual void UpdateDisplay();
+    void OnclickProsperity();
+    virtual void OnclickTeam();
+    void OnClickLevelUp();
+    void OnclickUpStar();
+
+    void onStart() override;
+
+    FIELDS(HeroUpgrade, textName, textLevel, imgPortrait, imgKuang, spPortrait, spKuang, togProseprity, togTeam,
+           prosperity, btnLevelUp, btnMax, btnBuy, team, obj_UpStar, btnUpStar, obj_Stars, obj_Next, obj_Max,
+           obj_StarsExplains, img_star01, txt_star01, txt_Explain, textSuibian, img_SuiPianIcon, textExplain,
+           UpStartExplain)
+
+protected:
+    /// A level or a star has been paid for.
+    virtual void Grown() { UpdateDisplay(); }
+
+private:
+    void ShowNextStar();
+    void LevelUp();
+    void BuyCrystals(int count);
+
+    double saveTime = 0; ///< of the last level-up, in real seconds
+};

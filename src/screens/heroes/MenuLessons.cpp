@@ -1,0 +1,70 @@
+#include "screens/heroes/MenuLessons.h"
+
+#include "foundation/ConfigData.h"
+#include "foundation/Tool.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+
+namespace {
+
+constexpr double NextLesson = 0.2; ///< seconds between two
+
+/// `savePassChapterI` while a lesson is given.
+enum LessonPass : int { LevelPass = 2, StarPass = 3, SkillPass = 5, StonePass = 9, WeaponStarPass = 15 };
+constexpr int TaughtLevel = 3, TaughtStars = 2, TaughtSkillLevel = 2;
+
+/// The first hero is in view, and the stage is this one's.
+bool isTimeFor(LessonPass pass) {
+    const DataManager& data = *DataManager::Instance;
+    return data.savePassChapterI == pass && data.curPlayerI == 0;
+}
+
+const SavePlayer& firstHero() { return DataManager::Instance->_savePlayers[0]; }
+bool isHeld(int item, int count) { return Payment::GetItem(item)->Count() >= count; }
+
+} // namespace
+
+bool MenuLessons::IsLevelDue() {
+    return isTimeFor(LevelPass) && firstHero().level < TaughtLevel &&
+           isHeld(JinBi, DataManager::Instance->HeroRow(0).costCoin);
+}
+
+bool MenuLessons::IsStarDue() {
+    const DataManager& data = *DataManager::Instance;
+    return isTimeFor(StarPass) && firstHero().stageI < TaughtStars &&
+           isHeld(Role01_SuiPian, data.GetRoleCostUpNumStart(data.HeroRow(0)));
+}
+
+bool MenuLessons::IsSkillDue() {
+    if (!isTimeFor(SkillPass) || firstHero().saveSkills[0].skillLevel >= TaughtSkillLevel) return false;
+    const SkillLevelUp_Data& row = ConfigData::Instance().skillUpConfigData.at(0).at(1);
+    return isHeld(JinBi, row.costCoin) && isHeld(XingZhiChen, row.costStarDust);
+}
+
+bool MenuLessons::IsStoneDue() {
+    DataManager& data = *DataManager::Instance;
+    return isTimeFor(StonePass) && data.GetWeaponStone(data.GetWeaponItemId(0, firstHero().weaponI)).empty() &&
+           !data.GetAllStone(false).empty();
+}
+
+bool MenuLessons::IsWeaponStarDue() {
+    const DataManager& data = *DataManager::Instance;
+    return isTimeFor(WeaponStarPass) && firstHero().saveWeapons.at(firstHero().weaponI).weaponStars == 0 &&
+           isHeld(Kejishi, data.GetWeaponCostUpNumStart(data.WeaponRow(0)));
+}
+
+bool MenuLessons::IsTimeOfFirstHero() {
+    const int passed = DataManager::Instance->savePassChapterI;
+    return passed <= StarPass || passed == SkillPass;
+}
+
+bool MenuLessons::IsStartDue() {
+    const int passed = DataManager::Instance->savePassChapterI;
+    return passed < LevelPass || (passed == LevelPass && firstHero().level >= TaughtLevel);
+}
+
+void MenuLessons::GoOn(Component& page, const TeachStep& next) {
+    DataManager::Instance->SetEndTeach();
+    Tool::SetCoroutine(
+        page, [next] { DataManager::Instance->SetStartTeach(next); }, NextLesson);
+}

@@ -1,0 +1,85 @@
+#include "screens/heroes/PanelLantaixiaUpdate.h"
+
+#include "engine/World.h"
+#include "engine/canvas/Interface.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/MenuLessons.h"
+#include "screens/heroes/PanelSelectLantaixia.h"
+#include "screens/heroes/PowerDigits.h"
+#include "screens/heroes/Prosperity.h"
+
+static const Registered<PanelLantaixiaUpdate> registeredPanelLantaixiaUpdate;
+
+namespace {
+
+// Game seconds.
+constexpr double ContentTime = 0.7, InputTime = 1.5; ///< from the opening until the values show, and take touches
+constexpr double PowerDelay = 1.5;                   ///< from a level-up or star-up until its power is counted
+constexpr double PowerStay = 1.7;
+
+} // namespace
+
+void PanelLantaixiaUpdate::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { panelSelectLantaixia->OnClickBack(); });
+    DataManager::Instance->SetEndTeach();
+    OnclickProsperity();
+    SwitchPower();
+    run(ComeIn());
+}
+
+Sequence PanelLantaixiaUpdate::ComeIn() {
+    world().interface->setInputOn(false);
+    updateContent->hide();
+    co_await seconds(ContentTime);
+    updateContent->show();
+    co_await seconds(InputTime - ContentTime);
+    world().interface->setInputOn(true);
+    if (MenuLessons::IsLevelDue()) DataManager::Instance->SetStartTeach(upgrade1);
+    if (MenuLessons::IsStarDue()) DataManager::Instance->SetStartTeach(upgradeStar0);
+}
+
+void PanelLantaixiaUpdate::onDisable() { world().interface->setInputOn(true); }
+
+void PanelLantaixiaUpdate::onFrame() {
+    if (gameTime() >= hideFightTm) gObjFight->object().hide();
+}
+
+void PanelLantaixiaUpdate::UpdateDisplay() {
+    HeroUpgrade::UpdateDisplay();
+    const int hero = DataManager::Instance->curPlayerI;
+    const SavePlayer& record = DataManager::Instance->_savePlayers.at(hero);
+    const int held = Payment::GetItem(DataManager::GetSuiPianItemIdByRoleID(hero))->Count();
+    const int cost = DataManager::Instance->GetRoleCostUpNumStart(DataManager::Instance->HeroRow(hero));
+    obj_redPoint->setActive(record.isHave && record.stageI < MostStars && held >= cost);
+}
+
+void PanelLantaixiaUpdate::ChangeHero() {
+    OnclickProsperity();
+    SwitchPower();
+}
+
+void PanelLantaixiaUpdate::SwitchPower() {
+    DataManager& data = *DataManager::Instance;
+    data.GetPower();
+    gObjFight->object().show();
+    gObjFight->CountTo(data.fighterPower.at(data.curPlayerI));
+    hideFightTm = gameTime() + PowerStay;
+}
+
+void PanelLantaixiaUpdate::OnclickTeam() {
+    HeroUpgrade::OnclickTeam();
+    if (MenuLessons::IsStarDue()) MenuLessons::GoOn(*this, upgradeStar1);
+}
+
+void PanelLantaixiaUpdate::Grown() {
+    panelSelectLantaixia->UpdateDisplay();
+    Tool::SetCoroutine(
+        *this, [this] { SwitchPower(); }, PowerDelay);
+
+    const bool isTaught = UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial);
+    if (isTaught && !MenuLessons::IsLevelDue() && !MenuLessons::IsStarDue()) MenuLessons::GoOn(*this, teachBack);
+}

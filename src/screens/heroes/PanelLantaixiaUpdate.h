@@ -1,0 +1,37 @@
+#pragma once
+#include "screens/heroes/HeroUpgrade.h"
+#include "stage/TeachStep.h"
+
+class PanelSelectLantaixia;
+class PowerDigits;
+
+/// The hero page's view for growing: it covers the page while the hero steps aside. It also gives the lessons in it.
+class PanelLantaixiaUpdate : public HeroUpgrade {
+public:
+    Need<PanelSelectLantaixia> panelSelectLantaixia;
+    Need<SceneObject> updateContent; ///< comes when the hero has made room
+    Need<PowerDigits> gObjFight;     ///< his power, for a moment
+    Need<SceneObject> obj_redPoint;  ///< the next star can be had
+    TeachStep upgrade1, upgradeStar0, upgradeStar1, teachBack;
+
+    /// Another hero has stepped forward.
+    void ChangeHero();
+    void UpdateDisplay() override;
+    void OnclickTeam() override;
+
+    void onEnable() override;
+    void onFrame() override;
+    void onDisable() override;
+
+    FIELDS(PanelLantaixiaUpdate, panelSelectLantaixia, updateContent, gObjFight, obj_redPoint, upgrade1, upgradeStar0,
+           upgradeStar1, teachBack)
+
+protected:
+    void Grown() override;
+
+private:
+    Sequence ComeIn();
+    void SwitchPower();
+
+    double hideFightTm = 0; ///< when the power goes
+};

@@ -1,0 +1,95 @@
+#include "screens/heroes/Prosperity.h"
+
+#include "foundation/ConfigData.h"
+#include "foundation/Texts.h"
+#include "progress/DataManager.h"
+
+static const Registered<Prosperity> registeredProsperity;
+
+namespace {
+
+constexpr int LastPetLevel = 20;
+
+/// What the stars reached so far add to a value.
+float bonusOf(const std::vector<StarProperty>& list, int stars, ProptyType type) {
+    float sum = 0;
+    for (int i = 0; i < stars; ++i)
+        if (list.at(i).type == type) sum += list[i].addPropty;
+    return sum;
+}
+
+} // namespace
+
+void Prosperity::onCreate() {
+    if (kind == Hero) return UpdataProsperity();
+    if (const int pet = DataManager::Instance->curPetI; pet >= 0) UpdataPetProsperity(pet);
+}
+
+void Prosperity::UpdataProsperity() {
+    const DataManager& data = *DataManager::Instance;
+    const SavePlayer& hero = data._savePlayers.at(data.curPlayerI);
+    const auto& rows = ConfigData::Instance().roleConfigData.at(data.curPlayerI);
+    const std::vector<StarProperty> list = data.GetCurRoleStarProptyList();
+    const int last = rows.at(hero.level).levelLimit;
+
+    const auto valuesAt = [&](int level) -> Values {
+        constexpr float Percent = 100;
+        const Hero_Data& row = rows.at(level);
+        const float multiple = list.at(hero.stageI - 1).addNum;
+        return {multiple * row.life, multiple * row.atk,
+                bonusOf(list, hero.stageI, ProptyType::暴击) / Percent + multiple * row.critRate,
+                bonusOf(list, hero.stageI, ProptyType::暴伤) / Percent + multiple * row.critDamage,
+                bonusOf(list, hero.stageI, ProptyType::闪避) / Percent + multiple * row.dodgeRate};
+    };
+    const Hero_Data& top = rows.at(last);
+    Show(valuesAt(hero.level), valuesAt(std::min(hero.level + 1, last)),
+         {static_cast<float>(top.life), static_cast<float>(top.atk), 1, 2, 1}, {false, false, true, true, true});
+    ShowStars(hero.stageI);
+    IfMax(hero.level >= last);
+}
+
+void Prosperity::UpdataPetProsperity(int curSlectI) {
+    const DataManager& data = *DataManager::Instance;
+    const PetProperty& pet = data._savePets.at(curSlectI);
+    const auto& rows = ConfigData::Instance().petConfigData.at(curSlectI);
+    const std::vector<StarProperty> list = data.GetCurPetStarProptyList(curSlectI);
+
+    const auto valuesAt = [&](int level) -> Values {
+        const Pet_Data& row = rows.at(level);
+        const float multiple = list.at(pet.petStageI - 1).addNum;
+        return {multiple * row.life, multiple * row.atk,
+                bonusOf(list, pet.petStageI, ProptyType::暴击) + multiple * row.critRate,
+                bonusOf(list, pet.petStageI, ProptyType::暴伤) + multiple * row.critDamage,
+                static_cast<float>(row.petBasic)};
+    };
+    const Pet_Data& top = rows.at(LastPetLevel);
+    Show(valuesAt(pet.petLevel), valuesAt(std::min(pet.petLevel + 1, LastPetLevel)),
+         {static_cast<float>(top.life), static_cast<float>(top.atk), 1, 2, static_cast<float>(top.petBasic)},
+         {false, false, true, true, false});
+    ShowStars(pet.petStageI);
+    IfMax(pet.petLevel >= LastPetLevel);
+}
+
+void Prosperity::Show(const Values& now, const Values& next, const Values& most,
+                      const std::array<bool, Count>& isShare) {
+    for (int i = 0; i < Count; ++i) {
+        const float unit = isShare[i] ? 100 : 1;
+        const char* sign = isShare[i] ? "%" : "";
+        const int shown = wholeOf(now[i] * unit), gain = wholeOf(next[i] * unit) - shown;
+        textProsperity[i]->text = fmt::format("{}{}", shown, sign);
+        textProsperityAfter[i]->text = gain == 0 ? "" : fmt::format("+{}{}", gain, sign);
+        picFill[i]->fillAmount = now[i] / most[i];
+        picFillAfter[i]->fillAmount = next[i] / most[i];
+    }
+}
+
+void Prosperity::ShowStars(int stars) {
+    for (int i = 0; i < static_cast<int>(star.size()); ++i) {
+        star[i]->child(0).setActive(i < stars);
+        star[i]->child(1).setActive(i >= stars);
+    }
+}
+
+void Prosperity::IfMax(bool isMax) {
+    for (const Ref<SceneObject>& line : effectLine) line->setActive(!isMax);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+/// The five values of a hero or a pet: what each is, what the next level adds, and how far both are from the most there
+/// is. Weapons, relics, pets and energy stones come on top of these and aren't in them.
+class Prosperity : public Component {
+public:
+    static constexpr int Count = 5; ///< life, attack, critical rate and damage; a hero's dodging or a pet's basic value
+    using Values = std::array<float, Count>;
+
+    enum Kind : int { Hero = 0, Pet = 1 };
+    int kind = Hero; ///< whom it shows when it is created
+
+    std::array<Need<Text>, Count> textProsperity, textProsperityAfter;
+    std::array<Need<Image>, Count> picFill, picFillAfter;
+    std::vector<Ref<SceneObject>> star;       ///< each with its lit look and its dark one
+    std::vector<Ref<SceneObject>> effectLine; ///< goes at the last level
+
+    void UpdataProsperity(); ///< the current hero
+    void UpdataPetProsperity(int curSlectI);
+
+    void onCreate() override;
+
+    FIELDS(Prosperity, kind, textProsperity, textProsperityAfter, picFill, picFillAfter, star, effectLine)
+
+private:
+    /// Values below 1 at most are shares.
+    void Show(const Values& now, const Values& next, const Values& most, const std::array<bool, Count>& isShare);
+    void ShowStars(int stars);
+    void IfMax(bool isMax);
+};

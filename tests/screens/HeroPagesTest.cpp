@@ -1,0 +1,162 @@
+#include "Started.h"
+#include "progress/Progress.h"
+
+#include "foundation/ConfigData.h"
+#include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/PanelLantaixiaUpdate.h"
+#include "screens/heroes/PanelSelectLantaixia.h"
+#include "shop/PanelTanChu.h"
+#include "stage/PanelTutorial.h"
+
+using Panel = EnumUIType;
+
+namespace {
+
+class HeroPages : public Menus {
+protected:
+    void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
+    void open(Panel page) {
+        panels().CloseUIAll();
+        panels().OpenUI(page);
+        run(0.5);
+    }
+    /// What the pop-up offers, closed again.
+    std::string offered() {
+        const Ref<PanelTanChu> offer = panels().GetUI<PanelTanChu>(Panel::PanelTanChu);
+        if (!offer) return "";
+        const std::string title = offer->textTitle->text;
+        offer->ClosePanel();
+        run(0.2);
+        return title;
+    }
+    /// The control that a lesson has lifted out of its page.
+    SceneObject* taught() {
+        const Ref<PanelTutorial> lesson = panels().GetUI<PanelTutorial>(Panel::PanelTutorial);
+        return lesson ? &lesson->object().child(lesson->bgRTF->object().siblingIndex() + 1) : nullptr;
+    }
+
+    DataManager& data = *DataManager::Instance;
+    SavePlayer& hero = data._savePlayers[0];
+};
+
+class HeroGrowth : public HeroPages {
+protected:
+    HeroGrowth() {
+        data.savePassChapterI = 20; // past the lessons
+        open(Panel::PanelSelectLantaixia);
+        tap(Panel::PanelSelectLantaixia, "btnLevelUp");
+        run(2);
+    }
+    void levelUp() {
+        tap(Panel::PanelSelectLantaixia, "updateContent/btnLevelUp");
+        run(0.8);
+    }
+    ConfigData& tables = *world.objects.first<ConfigData>();
+};
+
+} // namespace
+
+TEST_F(HeroGrowth, ALevelTakesItsWholePriceOrNothing) {
+    tables.roleConfigData[0][1].costCoin = 100;
+    tables.roleConfigData[0][2].costCoin = 100;
+    hold(JinBi, 150);
+    levelUp();
+    EXPECT_EQ(hero.level, 2);
+    EXPECT_EQ(held(JinBi), 50);
+    levelUp();
+    EXPECT_EQ(hero.level, 2);
+    EXPECT_EQ(offered(), "金币不足");
+
+    // Crystals that are short can be had for diamonds.
+    tables.roleConfigData[0][2].costCoin = 0;
+    tables.roleConfigData[0][2].costCrystal = 5;
+    hold(LanTaiShuiJing, 3);
+    hold(ZuanShi, 99);
+    levelUp();
+    tap(Panel::PanelTanChu, "btnBuyCoin");
+    EXPECT_EQ(offered(), "钻石不足");
+    hold(ZuanShi, 100);
+    levelUp();
+    tap(Panel::PanelTanChu, "btnBuyCoin");
+    EXPECT_EQ(hero.level, 3);
+    EXPECT_EQ(held(LanTaiShuiJing) + held(ZuanShi), 0);
+}
+
+TEST_F(HeroGrowth, AStarTakesFragmentsAndTheLastOneIsTheLast) {
+    const auto upStar = [&] {
+        tap(Panel::PanelSelectLantaixia, "btnUpStar");
+        run(0.2);
+    };
+    tap(Panel::PanelSelectLantaixia, "togTeam");
+    run(0.2);
+    tables.roleConfigData[0][1].costTechnologyStone = "10;20;40;80;160";
+    hero.stageI = 2;
+    hold(Role01_SuiPian, 25);
+    upStar();
+    EXPECT_EQ(hero.stageI, 3);
+    EXPECT_EQ(held(Role01_SuiPian), 5);
+    upStar();
+    EXPECT_EQ(offered(), "英雄碎片不足");
+
+    hold(Role01_SuiPian, 1000);
+    for (int i = 0; i < 3; ++i) upStar();
+    EXPECT_EQ(hero.stageI, 6);
+    const auto& view = *panels().GetUIObject(Panel::PanelSelectLantaixia)->inChildren<PanelLantaixiaUpdate>();
+    EXPECT_FALSE(view.btnUpStar->isActive());
+    EXPECT_TRUE(view.obj_Max->isActive());
+    EXPECT_FALSE(view.obj_redPoint->isActive());
+}
+
+TEST_F(HeroGrowth, WhatCannotBeHadIsNotOffered) {
+    const auto& view = *panels().GetUIObject(Panel::PanelSelectLantaixia)->inChildren<PanelLantaixiaUpdate>();
+    hero.level = 20;
+    view.panelSelectLantaixia->UpdateDisplay();
+    EXPECT_FALSE(view.btnLevelUp->object().isActive());
+    EXPECT_TRUE(view.btnMax->isActive());
+    tap(Panel::PanelSelectLantaixia, "btnNext2"); // to a hero who isn't owned
+    EXPECT_FALSE(view.btnLevelUp->object().isActive());
+    EXPECT_TRUE(view.btnBuy->isActive());
+    press(Key::Back);
+    EXPECT_FALSE(view.object().isActive());
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
+}
+
+TEST_F(HeroPages, ALessonLeadsThroughItsPagesAndBack) {
+    struct Lesson {
+        int pass;
+        std::vector<std::string> controls; ///< as they are to be tapped
+    };
+    const std::vector<Lesson> lessons{
+        {2, {"btnLevelUp", "btnLevelUp", "btnLevelUp", "btnBack", "btnStart"}},
+        {3, {"btnLevelUp", "togTeam", "btnUpStar", "btnBack"}},
+    };
+    hold(JinBi, 1100);
+    hold(Role01_SuiPian, 10);
+    for (const Lesson& lesson : lessons) {
+        data.savePassChapterI = lesson.pass;
+        open(Panel::PanelSelectLantaixia);
+        for (const std::string& control : lesson.controls) {
+            SceneObject* const shown = taught();
+            ASSERT_TRUE(shown) << lesson.pass << " " << control;
+            EXPECT_EQ(shown->name, control) << lesson.pass;
+            if (control == "btnStart") break;
+            tap(*shown);
+            run(2);
+        }
+        data.SetEndTeach();
+        panels().CloseUI(Panel::PanelSelectLantaixia);
+        run(0.2);
+    }
+    EXPECT_EQ(hero.level, 3);
+    EXPECT_EQ(hero.stageI, 2);
+}
+
+TEST_F(HeroPages, NoLessonAsksForWhatThePlayerCannotPay) {
+    for (const int pass : {2, 3, 5, 9, 15}) {
+        data.savePassChapterI = pass;
+        open(Panel::PanelSelectLantaixia);
+        EXPECT_FALSE(taught()) << pass;
+        panels().CloseUI(Panel::PanelSelectLantaixia);
+        run(0.2);
+    }
+}
