@@ -20,7 +20,7 @@ void DefenseStateDefenseEnemy::Frame(const StateInfo& playing) {
 }
 
 void FindTargetDefenseEnemy::Frame(const StateInfo&) {
-    constexpr float CoverDistance = 3, Near = 0.2F, TurnDistance = 1;
+    constexpr float CoverDistance = 3;
     if (!bearer().remoteEnemy) return bearer().SetBack();
     Vec3 place = bearer().target->object().position();
     place.z += place.z >= bearer().remoteEnemy->object().position().z ? -CoverDistance : CoverDistance;
@@ -30,11 +30,9 @@ void FindTargetDefenseEnemy::Frame(const StateInfo&) {
         if (!bearer().IsOnSameBoard(board) && bearer().SetFindSpring(board)) return;
     }
 
-    const float way = place.z - body().position().z;
-    if (std::abs(way) > Near) {
-        if (std::abs(way) >= TurnDistance) LookAlongRoad(way > 0);
-        bearer().moveSpeed = bearer().runSpeed;
-        return bearer().DoMove(bearer().moveSpeed);
+    if (!IsNear(place.z)) {
+        LookToward(place.z);
+        return Go(bearer().runSpeed);
     }
     bearer().SetOverCommand();
     bearer().LookTarget();

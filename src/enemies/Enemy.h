@@ -345,6 +345,7 @@ public:
     void SetQte(bool isStart);
     void SetQteB();
     void SetCamera(); ///< from the hero's camera of the quick-time event to its own
+    void SetHoldCamera(bool isHolding); ///< close, while it has the hero in its grip
 
     // ==== Moods
     bool CheckProvocative(); ///< taunts if it is due; whether it does

@@ -196,10 +196,9 @@ void BackNormalEnemy::Enter(const StateInfo&) {
 }
 
 void BackNormalEnemy::Frame(const StateInfo&) {
-    constexpr float PassedBy = 1;
     if (enemy().isCollideWall && enemy().isGround) return End();
     const float way = enemy().DistanceToPlayer;
-    if (std::abs(way) >= PassedBy && (way < 0) != isLeftOfPlayer) backTime = 0;
+    if (std::abs(way) >= passedBy_ && (way < 0) != isLeftOfPlayer) backTime = 0;
     if (backTime <= 0) return End();
     if (IsKind(EnemyType::JinBiGuai)) return RunOn();
     backTime -= static_cast<float>(frameTime());

@@ -89,9 +89,12 @@ class BackNormalEnemy : public EnemyBehaviour {
 public:
     bool isUseRunSpeed = false;
 
-    BackNormalEnemy() : EnemyBehaviour(State::Back) {}
+    BackNormalEnemy() : BackNormalEnemy(State::Back, 1) {}
 
 protected:
+    /// `passedBy`: so far behind it the hero ends the retreat.
+    BackNormalEnemy(State state, float passedBy) : EnemyBehaviour(state), passedBy_(passedBy) {}
+
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
     void Leave(const StateInfo&) override;
@@ -102,6 +105,7 @@ private:
     void End();
     void RunOn(); ///< the coin monster never walks backward
 
+    float passedBy_;
     float backTime = 0;          ///< seconds left
     bool isLeftOfPlayer = false; ///< when it began
 };

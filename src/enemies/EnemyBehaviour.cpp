@@ -32,6 +32,22 @@ bool EnemyBehaviour::IsChangingPattern() { return ToHpChange() || (boss() && ene
 
 void EnemyBehaviour::LookAlongRoad(bool right) { enemy().Rotate(right ? Forward : -Forward); }
 
+void EnemyBehaviour::LookToward(float z) {
+    constexpr float TurnDistance = 1;
+    const float way = z - body().position().z;
+    if (std::abs(way) >= TurnDistance) LookAlongRoad(way >= 0);
+}
+
+bool EnemyBehaviour::IsNear(float z) const {
+    constexpr float Near = 0.2F;
+    return std::abs(z - body().position().z) <= Near;
+}
+
+void EnemyBehaviour::Go(float speed) {
+    enemy().moveSpeed = speed;
+    enemy().DoMove(speed);
+}
+
 void EnemyBehaviour::LookAwayFrom(const SceneObject& thing) {
     LookAlongRoad(body().position().z >= thing.position().z);
 }

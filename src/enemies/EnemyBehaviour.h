@@ -35,6 +35,9 @@ protected:
     bool IsChangingPattern();
 
     void LookAlongRoad(bool right);
+    void LookToward(float z);   ///< a place on the road, unless it is near
+    bool IsNear(float z) const; ///< it has reached that place
+    void Go(float speed);       ///< walks a frame at this speed, which is its `moveSpeed` from now on
     void LookAwayFrom(const SceneObject& thing);
     void LookAwayFromWall() { LookAwayFrom(*enemy().colliderTF); }
     void Retreat();             ///< walks backward for its usual time
@@ -43,4 +46,12 @@ protected:
 
 private:
     State state_;
+};
+
+/// A state of one kind of enemy: it knows what that kind has beyond the others.
+template <class Kind, class Base = EnemyBehaviour>
+class StateOf : public Base {
+protected:
+    using Base::Base;
+    Kind& self() const { return dynamic_cast<Kind&>(this->enemy()); }
 };

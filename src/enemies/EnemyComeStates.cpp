@@ -160,6 +160,5 @@ void ComeProvokeNormalEnemy::Enter(const StateInfo&) {
 
 void ComeProvokeNormalEnemy::Frame(const StateInfo&) {
     if (CameraManager::Instance->CheckIsOutOfCamera(body())) return enemy().ChangeState(State::Provoke);
-    enemy().moveSpeed = enemy().runSpeed;
-    enemy().DoMove(enemy().moveSpeed);
+    Go(enemy().runSpeed);
 }

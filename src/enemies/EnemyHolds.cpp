@@ -4,6 +4,7 @@
 #include "enemies/Enemy.h"
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "stage/CameraManager.h"
 #include "stage/LevelManger.h"
 
 #include <algorithm>
@@ -137,6 +138,13 @@ void Enemy::CheckQtePos() {
 void Enemy::SetCamera() {
     if (qteCamera) qteCamera->show();
     Player::Instance->qteCamera->hide();
+}
+
+void Enemy::SetHoldCamera(bool isHolding) {
+    if (specialAttackCameraGoTf) specialAttackCameraGoTf->setActive(isHolding);
+    if (specialAttackCameraBackTf) specialAttackCameraBackTf->setActive(!isHolding);
+    // One that is taken away in the middle can't bring it back itself.
+    if (!isHolding && !object().isActive() && CameraManager::Instance) CameraManager::Instance->SetStopCamera(false);
 }
 
 // ---- moods

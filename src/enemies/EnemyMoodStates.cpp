@@ -96,8 +96,7 @@ void HoldoutNormalEnemy::Frame(const StateInfo&) {
     }
     // It is dragged backward, the faster the nearer it is.
     enemy().attractSpeedRate = distance >= enemy().attractRadius ? 0 : enemy().attractRadius / (2 * distance);
-    enemy().moveSpeed = enemy().walkSpeed * enemy().attractSpeedRate * -0.5F;
-    enemy().DoMove(enemy().moveSpeed);
+    Go(enemy().walkSpeed * enemy().attractSpeedRate * -0.5F);
 }
 
 void FollowNormalEnemy::Frame(const StateInfo&) {

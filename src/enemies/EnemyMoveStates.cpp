@@ -33,11 +33,14 @@ void MoveNormalEnemy::Leave(const StateInfo&) {
 }
 
 void MoveNormalEnemy::Frame(const StateInfo&) {
-    if (enemy().isPlayerDead || enemy().isPlayerBite) {
+    if (IsResting()) {
         enemy().moveMode = MoveMode::Stop;
         return SetForward(0);
     }
-    if (!isIgnore && enemy().isCollideWall) RunFromWall();
+    if (!isIgnore && enemy().isCollideWall) {
+        RunFromWall();
+        isIgnore = true;
+    }
     if (isIgnore) {
         IgnoreAction();
         return;
@@ -47,18 +50,15 @@ void MoveNormalEnemy::Frame(const StateInfo&) {
     if (!enemy().IsOnSameBoard(board)) return WalkToBoard(board);
 
     enemy().SetRotationToTarget();
-    ChooseDirection();
-    if (!ChooseSpeed()) return;
-    if (enemy().moveMode != MoveMode::Stop) enemy().DoMove(enemy().moveSpeed);
-    if (!enemy().isIgnoreCd && enemy().SetSkill()) return;
-    enemy().SetAttack();
+    if (ChooseDirection() && ChooseSpeed()) Act();
 }
+
+bool MoveNormalEnemy::IsResting() const { return enemy().isPlayerDead || enemy().isPlayerBite; }
 
 void MoveNormalEnemy::RunFromWall() {
     constexpr float BlockedTime = 0.5F; // when there is ground in the way on the other side too
     LookAwayFromWall();
     enemy().moveMode = enemy().IsLookRight() ? MoveMode::Right : MoveMode::Left;
-    isIgnore = true;
     const bool blocked = world()
                              .physics
                              ->ray(enemy().groundPoint->position() + Up * 0.3F, body().forward(),
@@ -70,14 +70,25 @@ void MoveNormalEnemy::RunFromWall() {
 bool MoveNormalEnemy::IgnoreAction() {
     SetForward(2);
     if (boss()) enemy().playMoveAudio();
-    enemy().moveSpeed = enemy().runSpeed;
-    enemy().DoMove(enemy().moveSpeed);
+    Go(enemy().runSpeed);
     ignoreTime -= static_cast<float>(frameTime());
     if (ignoreTime <= 0) isIgnore = false;
     return true;
 }
 
-void MoveNormalEnemy::ChooseDirection() {
+void MoveNormalEnemy::WalkToBoard(const Ref<GroundBoard>& board) {
+    if (enemy().SetFindSpring(board)) return;
+    SetForward(maxAnimatorSpeed);
+    enemy().SetRotationToTarget();
+    Go(enemy().walkSpeed);
+}
+
+void MoveNormalEnemy::Act() {
+    if (enemy().moveMode != MoveMode::Stop) enemy().DoMove(enemy().moveSpeed);
+    if (enemy().isIgnoreCd || !enemy().SetSkill()) enemy().SetAttack();
+}
+
+bool MoveNormalEnemy::ChooseDirection() {
     Enemy& enemy = this->enemy();
     const float way = enemy.DistanceToPlayer; // from the target to the enemy
     const float distance = std::abs(way);
@@ -89,9 +100,9 @@ void MoveNormalEnemy::ChooseDirection() {
     if (enemy.isSearforPlayer) {
         enemy.moveMode = way > 0 ? MoveMode::Left : MoveMode::Right;
     } else if (enemy.isRetreat) {
-        return;
+        return true;
     } else if (distance <= enemy.mutexDistance && !enemy.isCollideWall) {
-        if (world().random.real(0, 1) < enemy.backRate || enemy.isIgnoreCd) {
+        if (world().random.real(0, 1) < RetreatRate()) {
             enemy.isRetreat = true;
             enemy.moveMode = way < 0 ? MoveMode::Left : MoveMode::Right;
         } else {
@@ -99,10 +110,18 @@ void MoveNormalEnemy::ChooseDirection() {
         }
     } else if (enemy.curMoveSelectCd <= 0) {
         const int draw = world().random.whole(0, 2);
-        if (draw > 0) enemy.moveMode = draw == 1 ? MoveMode::Left : MoveMode::Right;
+        if (draw > 0)
+            enemy.moveMode = draw == 1 ? MoveMode::Left : MoveMode::Right;
+        else if (!StopWandering())
+            return false;
         enemy.curMoveSelectCd = world().random.real(enemy.minMoveSelectCd, enemy.maxMoveSelectCd);
     }
+    return true;
 }
+
+float MoveNormalEnemy::RetreatRate() const { return enemy().isIgnoreCd ? 2 : enemy().backRate; }
+
+bool MoveNormalEnemy::StopWandering() { return true; } // walks on as it did
 
 bool MoveNormalEnemy::ChooseSpeed() {
     Enemy& enemy = this->enemy();
@@ -110,29 +129,22 @@ bool MoveNormalEnemy::ChooseSpeed() {
         SetForward(0);
         return true;
     }
-    if (enemy.moveMode == (enemy.DistanceToPlayer > 0 ? MoveMode::Right : MoveMode::Left)) return Retreat(), false;
-
-    constexpr float Margin = 2;
-    if (!CameraManager::Instance->CheckIsOutOfCamera(body(), Margin)) return OutOfCameraAction();
-    const bool runs = std::abs(enemy.DistanceToPlayer) > enemy.maxSearchTargetDistance;
-    SetForward(runs ? maxAnimatorSpeed : 1);
-    enemy.moveSpeed = runs ? enemy.runSpeed : enemy.walkSpeed;
-    if (boss()) enemy.playMoveAudio();
+    if (enemy.moveMode == (enemy.DistanceToPlayer > 0 ? MoveMode::Right : MoveMode::Left)) return GoAway(), false;
+    if (!CameraManager::Instance->CheckIsOutOfCamera(body(), ViewMargin())) return OutOfCameraAction();
+    SetPace(std::abs(enemy.DistanceToPlayer) > enemy.maxSearchTargetDistance);
     return true;
+}
+
+void MoveNormalEnemy::SetPace(bool isFar) {
+    SetForward(isFar ? maxAnimatorSpeed : 1);
+    enemy().moveSpeed = isFar ? enemy().runSpeed : enemy().walkSpeed;
+    if (boss()) enemy().playMoveAudio();
 }
 
 bool MoveNormalEnemy::OutOfCameraAction() {
     SetForward(maxAnimatorSpeed);
     enemy().moveSpeed = enemy().runSpeed * 2;
     return true;
-}
-
-void MoveNormalEnemy::WalkToBoard(const Ref<GroundBoard>& board) {
-    if (enemy().SetFindSpring(board)) return;
-    SetForward(maxAnimatorSpeed);
-    enemy().SetRotationToTarget();
-    enemy().moveSpeed = enemy().walkSpeed;
-    enemy().DoMove(enemy().moveSpeed);
 }
 
 void MoveIdle::Frame(const StateInfo&) {
@@ -146,8 +158,7 @@ void MoveToAttackNormalEnemy::Frame(const StateInfo&) {
     const Ref<GroundBoard> board = enemy().target->curGroundBoard;
     if (enemy().IsOnSameBoard(board) ? enemy().SetAttack() : enemy().SetFindSpring(board)) return;
     enemy().SetRotationToTarget();
-    enemy().moveSpeed = enemy().runSpeed;
-    enemy().DoMove(enemy().moveSpeed);
+    Go(enemy().runSpeed);
 }
 
 void MoveToTrackNormalEnemy::Enter(const StateInfo&) {
@@ -173,8 +184,7 @@ void MoveToTrackNormalEnemy::Frame(const StateInfo&) {
     }
     if (boss()) enemy().playMoveAudio();
     costTm += static_cast<float>(frameTime());
-    enemy().moveSpeed = enemy().runSpeed;
-    enemy().DoMove(enemy().moveSpeed);
+    Go(enemy().runSpeed);
     if (IsKind(EnemyType::NuoKanWei)) AfterMove();
 }
 
@@ -195,8 +205,7 @@ void MoveToSpringNormalEnemy::Frame(const StateInfo&) {
         const float way = enemy().targetPath->object().position().z - body().position().z;
         if (std::abs(way) > TurnDistance) LookAlongRoad(way > 0);
     }
-    enemy().moveSpeed = (enemy().runSpeed + enemy().walkSpeed) / 2;
-    enemy().DoMove(enemy().moveSpeed);
+    Go((enemy().runSpeed + enemy().walkSpeed) / 2);
 }
 
 void AirborneEnemy::StateEnter() {

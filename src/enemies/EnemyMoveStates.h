@@ -2,7 +2,7 @@
 #include "enemies/EnemyBehaviour.h"
 
 /// The hub of every fight: hunts the hero while he is far, keeps its distance, wanders about between its blows, runs
-/// off from walls, and begins attacks and skills.
+/// off from walls, and begins attacks and skills. Kinds that walk or fly their own way override its steps.
 class MoveNormalEnemy : public EnemyBehaviour {
 public:
     static constexpr float constIgnoreTime = 1.5F;
@@ -11,25 +11,36 @@ public:
     bool isIgnore = false;              ///< it does so, whatever the hero does
     float maxAnimatorSpeed = 2;         ///< "Forward" of its run
 
-    MoveNormalEnemy() : EnemyBehaviour(State::Move) {}
+    MoveNormalEnemy() : MoveNormalEnemy(State::Move) {}
 
 protected:
+    explicit MoveNormalEnemy(State state) : EnemyBehaviour(state) {}
+
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
     void Leave(const StateInfo&) override;
     bool IsInState() const override;
 
     virtual void StateEnter() { maxAnimatorSpeed = 2; }
+
+    // The steps of a frame, in this order.
+    virtual bool IsResting() const; ///< there is nobody to fight: it stands
+    virtual void RunFromWall();     ///< turns from it and sets for how long it runs
     /// A frame of running from a wall.
     virtual bool IgnoreAction();
+    virtual void WalkToBoard(const Ref<GroundBoard>& board);
+    bool ChooseDirection(); ///< false when it does something else instead
+    bool ChooseSpeed();     ///< the same
+    virtual void Act();     ///< walks on, and strikes if it can
+
+    // What kinds choose otherwise.
+    virtual float RetreatRate() const; ///< chance that it gives way to a hero who is too close
+    virtual bool StopWandering();      ///< its draw says: stand. False when it does something else instead
+    virtual void GoAway() { Retreat(); }
+    virtual float ViewMargin() const { return 2; } ///< farther than this out of the picture it hurries back
+    virtual void SetPace(bool isFar);
     /// On the way back into the picture. Tells whether it may attack in this frame.
     virtual bool OutOfCameraAction();
-
-    // Steps of a frame, for kinds that walk their own way.
-    void RunFromWall();
-    void ChooseDirection();
-    bool ChooseSpeed(); ///< false when it walks backward instead
-    void WalkToBoard(const Ref<GroundBoard>& board);
 };
 
 /// Stands where it is and strikes what comes near.

@@ -63,8 +63,7 @@ void FlyFlyEnemy::FlyToPoint() {
     if (ClimbOverEdge()) return;
     enemy().SetRotationToTarget();
     const bool isAhead = glm::dot(targetPoint - body().position(), body().forward()) > 0;
-    enemy().moveSpeed = isAhead ? enemy().walkSpeed : -enemy().walkSpeed;
-    enemy().DoMove(enemy().moveSpeed);
+    Go(isAhead ? enemy().walkSpeed : -enemy().walkSpeed);
     if (std::abs(targetPoint.z - body().position().z) > Near) return;
     enemy().LookTarget();
     isReachTarget = true;

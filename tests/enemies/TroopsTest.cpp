@@ -1,58 +1,9 @@
-#include "Game.h"
-#include "combat/Player.h"
+#include "Skirmish.h"
 #include "enemies/FlyEnemy.h"
-#include "engine/content/Resources.h"
-#include "engine/input/Input.h"
-#include "foundation/ResourcePool.h"
-#include "stage/LevelManger.h"
 
 #include <cmath>
 
-namespace {
-
-/// Real troops and a real hero on the developers' field, at 60 frames a second.
-class TroopsTest : public Game {
-protected:
-    TroopsTest() {
-        world.scenes.load("Practice");
-        until(4, [] { return Player::Instance && Player::Instance->stateType == PlayerStateType::Move; });
-        hero().HP = hero().curHp = 100000;
-        for (const float z : {-30.0F, 30.0F}) {
-            SceneObject& door = SceneObject::create("Door");
-            door.setPosition({0, 0, z});
-            LevelManger::Instance->doorTFs.push_back(door);
-        }
-    }
-
-    static Player& hero() { return *Player::Instance; }
-
-    Enemy& spawn(const std::string& kind, float z, EnemyClass record = {}) {
-        record.isUseLevel = true;
-        record.enemyLevel = 1;
-        record.enemyCome = EnemyComeAnimation::Attack;
-        const Ref<SceneObject> troop = world.resources->object("Prefab/Troops/" + kind);
-        Enemy& made = *ResourcePool::Instance().Spawn(troop, {0, 0, hero().object().position().z + z}).get<Enemy>();
-        made.SpawnInit(record);
-        return made;
-    }
-
-    /// Runs for at most some seconds; tells whether it came true.
-    bool until(double seconds, const std::function<bool()>& condition) {
-        for (int i = 0; i < seconds * 60; ++i) {
-            if (condition()) return true;
-            frames(1, 1.0 / 60);
-        }
-        return condition();
-    }
-
-    void press(Key key) {
-        world.input->press(key);
-        frames(1, 1.0 / 60);
-        world.input->release(key);
-    }
-};
-
-} // namespace
+using TroopsTest = Skirmish;
 
 TEST_F(TroopsTest, OneChainOfBlowsKillsAllThatStandBeforeTheHeroAndThrowsThem) {
     std::vector<Ref<Enemy>> troops;
@@ -88,8 +39,7 @@ TEST_F(TroopsTest, FiveOfThemStrikeAboutOnceASecondAndHardlyEverTogether) {
 }
 
 TEST_F(TroopsTest, FlyersCircleInARingThatClosesItsGapsAndFallsApart) {
-    EnemyClass member;
-    member.isStartTeam = true;
+    const EnemyClass member{.enemyCome = EnemyComeAnimation::Attack, .isStartTeam = true};
     std::vector<Ref<Enemy>> flyers;
     for (int i = 0; i < 4; ++i) flyers.push_back(spawn("FlyEnemy", 5, member));
     const Ref<FlyEnemyManager> ring = FlyEnemyManager::mInstance;

@@ -1,0 +1,51 @@
+#pragma once
+/// A real hero on the developers' field, between two doors, and troops against him; at 60 frames a second.
+
+#include "Game.h"
+#include "combat/Player.h"
+#include "enemies/Enemy.h"
+#include "engine/content/Resources.h"
+#include "engine/input/Input.h"
+#include "foundation/ResourcePool.h"
+#include "stage/LevelManger.h"
+
+class Skirmish : public Game {
+protected:
+    Skirmish() {
+        world.scenes.load("Practice");
+        until(4, [] { return Player::Instance && Player::Instance->stateType == PlayerStateType::Move; });
+        hero().HP = hero().curHp = 100000;
+        for (const float z : {-30.0F, 30.0F}) {
+            SceneObject& door = SceneObject::create("Door");
+            door.setPosition({0, 0, z});
+            LevelManger::Instance->doorTFs.push_back(door);
+        }
+    }
+
+    static Player& hero() { return *Player::Instance; }
+
+    /// A troop as waves bring it, so far to the hero's right.
+    Enemy& spawn(const std::string& kind, float z, EnemyClass record = {.enemyCome = EnemyComeAnimation::Attack}) {
+        record.isUseLevel = true;
+        record.enemyLevel = 1;
+        const Ref<SceneObject> troop = world.resources->object("Prefab/Troops/" + kind);
+        Enemy& made = *ResourcePool::Instance().Spawn(troop, {0, 0, hero().object().position().z + z}).get<Enemy>();
+        made.SpawnInit(record);
+        return made;
+    }
+
+    /// Runs for at most some seconds; tells whether it came true.
+    bool until(double seconds, const std::function<bool()>& condition) {
+        for (int i = 0; i < seconds * 60; ++i) {
+            if (condition()) return true;
+            frames(1, 1.0 / 60);
+        }
+        return condition();
+    }
+
+    void press(Key key) {
+        world.input->press(key);
+        frames(1, 1.0 / 60);
+        world.input->release(key);
+    }
+};
