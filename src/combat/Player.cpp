@@ -244,7 +244,10 @@ void Player::getKey() {
     } else if (keys.wentUp(Key::D) || keys.wentUp(Key::A)) {
         stopMoving();
     }
-    if (keys.wentDown(Key::J)) SetAttack();
+    if (keys.wentDown(Key::J)) {
+        QuickClick();
+        SetAttack();
+    }
     if (keys.wentDown(Key::W)) SetJump();
     if (keys.wentDown(Key::K)) SetSkill(0);
     if (keys.wentDown(Key::L)) SetSkill(1);

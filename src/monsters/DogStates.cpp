@@ -1,0 +1,122 @@
+#include "monsters/DogStates.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "foundation/ResourcePool.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/LevelManger.h"
+
+static const RegisteredBehaviour<SkillDog, FindTargetDog, GuideDog, BiteDog, BiteHurtDog, BiteOverDog>
+    registeredDogStates;
+
+// ---- to the hero
+
+void SkillDog::AfterSkill() {
+    if (!std::exchange(self().isFlutter, false)) return SkillNormalEnemy::AfterSkill();
+    self().isFindTarget = true;
+    self().ChangeState(State::FindTarget);
+}
+
+void FindTargetDog::Enter(const StateInfo&) {
+    constexpr float PastHim = 0.2F;
+    targetPos = Player::Instance->object().position();
+    targetPos.z += targetPos.z > body().position().z ? PastHim : -PastHim;
+    self().Rotate({0, 0, targetPos.z - body().position().z});
+}
+
+void FindTargetDog::Frame(const StateInfo&) {
+    const Player& hero = *Player::Instance;
+    if (!self().IsOnSameBoard(hero.curGroundBoard) && self().SetFindSpring(hero.curGroundBoard)) return;
+    if (!IsNear(targetPos.z)) return Go(self().runSpeed);
+    LookAlongRoad(!hero.object().facesRight()); // face to face
+    self().isFindTarget = false;
+    self().ChangeState(hero.curSpecialType == SpecialType::BeBitten ? State::Bite : State::Move);
+}
+
+void GuideDog::AfterGuide() {
+    if (self().isFindTarget)
+        self().ChangeState(State::FindTarget);
+    else
+        GuideNormalEnemy::AfterGuide();
+}
+
+// ---- the bite
+
+/// Its clips are made for a hero who looks right.
+static void MirrorToHero(Dog& dog) { dog.Mirror(Player::Instance->object().forward().z <= 0); }
+
+void BiteDog::Enter(const StateInfo&) {
+    isShowOnce = false;
+    spawnPos = body().toWorld(addPos);
+    attackParam = AttackParam(self(), damage);
+    nextAttackTm = 0;
+    biteObj = nullptr;
+    MirrorToHero(self());
+    if (biteAC) SoundManager::self->SetPlayloopAC(biteAC);
+    BeginHold();
+}
+
+/// One at a time holds him; another dog only bites.
+void BiteDog::BeginHold() {
+    GamePanel& panel = *UIManager::mInstance().panelGame;
+    if (panel.objStruggleTip->isSwitchedOn()) return;
+    panel.SetStruggleTip(true);
+    self().SetHoldCamera(true);
+    Player::Instance->SpawnTimeReduce();
+    if (!DataManager::Instance->isBeBite) panel.SetDogBite();
+    self().specialStateSpeed = 1;
+    LevelManger::Instance->NoticeEnemyBite(true);
+}
+
+void BiteDog::Frame(const StateInfo& playing) {
+    // He may have got away from another one that held him too.
+    if (Player::Instance->curSpecialType != SpecialType::BeBitten) return self().SetBiteOver();
+    animator().speed = self().specialStateSpeed;
+    ShowBite(playing);
+    if (gameTime() <= nextAttackTm) return;
+    nextAttackTm = gameTime() + attackCD;
+    self().target->ReceiveAttack(attackParam, {});
+}
+
+/// Once in each round of the clip.
+void BiteDog::ShowBite(const StateInfo& playing) {
+    if (isShowOnce ? gameTime() < nextShowTm : playing.time < ShowTm) return;
+    isShowOnce = true;
+    nextShowTm = gameTime() + playing.length;
+    if (biteEffect) biteObj = ResourcePool::Instance().Spawn(biteEffect, spawnPos);
+}
+
+void BiteDog::Leave(const StateInfo&) {
+    self().SetMirrorNormal();
+    if (biteObj) biteObj->hide();
+    SoundManager::self->SetPlayloopAC(false);
+    // However it ended, nothing holds him any longer.
+    if (const Ref<Player> hero = Player::Instance; hero && hero->curSpecialAttack.specialObj == Ref(body()))
+        hero->curSpecialStateContinueTm = 0;
+    const Ref<GamePanel> panel = UIManager::mInstance().panelGame;
+    if (!panel) return;
+    panel->SetStruggleTip(false);
+    self().SetHoldCamera(false);
+    if (Player::Instance) Player::Instance->HideTimeReduce();
+    animator().speed = 1;
+    LevelManger::Instance->NoticeEnemyBite(false);
+}
+
+// ---- its end
+
+void BiteHurtDog::Enter(const StateInfo&) { MirrorToHero(self()); }
+
+void BiteHurtDog::Frame(const StateInfo& playing) {
+    constexpr double Thrown = 0.2;
+    if (playing.time >= Thrown) self().DoForceMove();
+    if (playing.time >= 1 && self().isGround) self().ChangeState(State::Move);
+}
+
+void BiteOverDog::Enter(const StateInfo&) { MirrorToHero(self()); }
+
+void BiteOverDog::Frame(const StateInfo& playing) {
+    if (playing.time >= 1) self().ChangeState(State::Provocative);
+}
