@@ -75,10 +75,18 @@ void BiteDog::Frame(const StateInfo& playing) {
     // He may have got away from another one that held him too.
     if (Player::Instance->curSpecialType != SpecialType::BeBitten) return self().SetBiteOver();
     animator().speed = self().specialStateSpeed;
+    StepBack();
     ShowBite(playing);
     if (gameTime() <= nextAttackTm) return;
     nextAttackTm = gameTime() + attackCD;
     self().target->ReceiveAttack(attackParam, {});
+}
+
+/// It ran right into him. Now its jaws are where he is.
+void BiteDog::StepBack() {
+    constexpr float Reach = 0.95F; // of its jaws
+    if (Player::Instance->animaInfo.is("Struggle") && std::abs(self().DistanceToPlayer) < Reach * body().localScale().z)
+        self().DoMove(-self().runSpeed);
 }
 
 /// Once in each round of the clip.

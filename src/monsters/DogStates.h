@@ -46,6 +46,7 @@ protected:
 
 private:
     void BeginHold();
+    void StepBack();
     void ShowBite(const StateInfo& playing);
 
     Ref<SceneObject> biteObj; ///< the last effect
