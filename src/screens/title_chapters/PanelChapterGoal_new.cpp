@@ -31,7 +31,7 @@ const LevelInfor& ChosenStage() { return LevelManger::Instance->levelInfors.at(D
 void PanelChapterGoal_new::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
     obj_PowerJudge->hide();
-    RepairTeam();
+    RepairTeam(DataManager::Instance->TryPlayerId != -1);
     UIStart::instance->ComeIn(*this, [this] {
         if (DataManager::Instance->savePassChapterI <= LastGuidedPass) DataManager::Instance->SetStartTeach(starGame2);
     });

@@ -15,6 +15,7 @@ static const Registered<RoleItem> registeredRoleItem;
 namespace {
 
 constexpr int EnergyPage = 3; ///< of the shortage pop-up
+constexpr double NextLessonDelay = 0.2;
 
 Asset<Sprite> HeroIcon(int hero) { return ImageManager::Instance->spItem.at(DataManager::GetPlayerItemId(hero) - 1); }
 
@@ -46,11 +47,11 @@ bool TeamPage::PayEnergy() {
     return false;
 }
 
-void TeamPage::RepairTeam() {
+void TeamPage::RepairTeam(bool isPartnerThen) {
     DataManager& data = *DataManager::Instance;
     auto& [leader, partner] = data.curPlayerArray;
     if (leader >= 0 && data._savePlayers.at(leader).isHave) return;
-    if (data.TryPlayerId != -1) partner = leader; // who is on trial goes on as the partner
+    if (isPartnerThen) partner = leader;
     leader = 0;
     if (partner == leader) partner = -1;
     data.SetSaveData();
@@ -76,6 +77,39 @@ void TeamPage::ShowTeam() {
     };
     show(0, *txt_Role01Name, *txt_Role01Level, obj_Role01Stars);
     show(1, *txt_Role02Name, *txt_Role02Level, obj_Role02Stars);
+}
+
+// ---------------------------------------------------------------- fights of the day
+
+void TeamPage::ComeIn(std::function<void()> back, const TeachStep& lesson) {
+    UIManager::mInstance().PanelAction.Add(*this, std::move(back));
+    if (UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial)) {
+        DataManager::Instance->SetEndTeach();
+        callLater(NextLessonDelay, [&lesson] { DataManager::Instance->SetStartTeach(lesson); });
+    }
+    RepairTeam(true);
+    RefreshPage();
+}
+
+bool TeamPage::HasTry(int tries) {
+    if (tries < 1) DataManager::Instance->panelShowTips->ShowWordTips("今日次数已用完");
+    return tries >= 1;
+}
+
+void TeamPage::WatchForTry(VideoWatchPos pos, Stored<int>& tries) {
+    SoundManager::Click();
+    DataManager::Instance->OnVideoGiftPackgeClick(pos, [page = Ref(this), pos, &tries](VideoWatchPos watched) {
+        if (watched != pos) return;
+        tries += 1;
+        DataManager::Instance->SetSaveData();
+        if (page) page->RefreshPage();
+    });
+}
+
+bool TeamPage::EndLesson() {
+    const bool isTaught = UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial);
+    DataManager::Instance->SetEndTeach();
+    return isTaught;
 }
 
 // ---------------------------------------------------------------- a hero to pick

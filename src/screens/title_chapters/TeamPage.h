@@ -2,6 +2,12 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "progress/Stored.h"
+#include "progress/VideoWatchPos.h"
+
+#include <functional>
+
+struct TeachStep;
 
 /// A page on which the player picks the two heroes who go: the preparation of a stage, of a boss and of the gold mode.
 class TeamPage : public Component {
@@ -28,9 +34,19 @@ public:
     OPERATIONS(TeamPage, OnclickSelectRole, OnclickOnekeySelect)
 
 protected:
-    /// A leader who isn't the player's own makes way for the first hero.
-    static void RepairTeam();
+    /// A leader who isn't the player's own makes way for the first hero; he may go on as the partner.
+    static void RepairTeam(bool isPartnerThen);
     void ShowTeam();
+
+    // ---- fights that can be had a few times a day
+    /// Comes in over the journey; a lesson that led here goes on with this one.
+    void ComeIn(std::function<void()> back, const TeachStep& lesson);
+    /// Whether there is a try left today; says so if not.
+    static bool HasTry(int tries);
+    /// A watched video brings one more try.
+    void WatchForTry(VideoWatchPos pos, Stored<int>& tries);
+    /// Ends the lesson that points at the start; false when there was none.
+    static bool EndLesson();
 };
 
 /// A hero in the list; a tap puts him into the place that is being filled.

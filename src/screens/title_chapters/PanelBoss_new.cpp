@@ -1,0 +1,91 @@
+#include "screens/title_chapters/PanelBoss_new.h"
+
+#include "foundation/ConfigData.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "screens/title_chapters/Item.h"
+#include "sdk/Logment.h"
+#include "stage/LevelManger.h"
+
+static const Registered<PanelBoss_new> registeredPanelBoss_new;
+
+namespace {
+constexpr int BossStages = 2; ///< `DataManager::selectChapterMode`
+constexpr int StagesOfPlanet = 5;
+} // namespace
+
+void PanelBoss_new::onEnable() {
+    curSelectIndex = 0;
+    for (std::size_t i = 0; i < obj_locks.size(); ++i)
+        obj_locks[i]->setActive(DataManager::Instance->savePassChapterI < bossUnlockLevel.at(i));
+    ComeIn([this] { OnClickBack(); }, teachRes1);
+}
+
+// ---------------------------------------------------------------- what is shown
+
+void PanelBoss_new::RefreshPage() {
+    txt_TodayNum->text = std::to_string(DataManager::Instance->BossChangeNum);
+    ShowDrops();
+    ShowTeam();
+    ChooseSelect();
+}
+
+void PanelBoss_new::ShowDrops() {
+    const DataManager& data = *DataManager::Instance;
+    const auto& row =
+        ConfigData::Instance().levelProduceConfigData.at(DataManager::IndexBossLevelData + curSelectIndex).at(1);
+    const std::vector<ItemList> drops = ConfigData::GetItemList(row.produces);
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        const DropLibriay* const library = i < drops.size() ? data.GetDropLibriayById(drops[i].id) : nullptr;
+        items[i]->object().setActive(library);
+        if (library) items[i]->SetInit(static_cast<ItemIdEnum>(library->IconId), -1);
+    }
+}
+
+void PanelBoss_new::ChooseSelect() {
+    for (int i = 0; i < static_cast<int>(obj_boss.size()); ++i) {
+        obj_boss[i]->setActive(i == curSelectIndex);
+        obj_select.at(i)->setActive(i == curSelectIndex);
+    }
+}
+
+void PanelBoss_new::OnclickSelectBoss(int i) {
+    SoundManager::Click();
+    curSelectIndex = i;
+    RefreshPage();
+}
+
+// ---------------------------------------------------------------- into the fight
+
+void PanelBoss_new::Onclick() {
+    SoundManager::Click();
+    const DataManager& data = *DataManager::Instance;
+    if (obj_locks.at(curSelectIndex)->isSwitchedOn()) {
+        const int stage = bossUnlockLevel.at(curSelectIndex);
+        return data.panelShowTips->ShowWordTips(
+            fmt::format("请先解锁{}章{}关", stage / StagesOfPlanet + 1, stage % StagesOfPlanet + 1));
+    }
+    if (HasTry(data.BossChangeNum)) RolePowerJudge();
+}
+
+void PanelBoss_new::StartGame() {
+    DataManager& data = *DataManager::Instance;
+    const bool isLearned = EndLesson();
+    if (!PayEnergy()) return;
+    if (isLearned) data.isBossFirstStar = 1;
+    data.BossChangeNum -= 1;
+    data.selectChapterMode = BossStages;
+    data.SelectBossChapter = curSelectIndex;
+    Logment::LogButton(fmt::format("能源副本界面{}", curSelectIndex), "开始游戏");
+    UIManager::mInstance().CloseUI({EnumUIType::PanelBoss_new, EnumUIType::PanelSelectChapter_New});
+    LevelManger::Instance->loadGameLevel(data.SelectBossChapter);
+}
+
+void PanelBoss_new::OnclickVideo() { WatchForTry(VideoWatchPos::PanelBoss, DataManager::Instance->BossChangeNum); }
+
+void PanelBoss_new::OnClickBack() {
+    SoundManager::Click();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelBoss_new);
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "screens/title_chapters/TeamPage.h"
+#include "stage/TeachStep.h"
+
+class Item;
+
+/// The boss mode: who waits, what he may leave behind, who goes, and how often there is a try today.
+class PanelBoss_new : public TeamPage {
+public:
+    std::vector<Ref<SceneObject>> obj_boss, obj_select, obj_locks; ///< by boss: his figure, the mark, the lock
+    std::vector<int> bossUnlockLevel;                              ///< the stage whose victory opens him
+    Need<Text> txt_TodayNum;
+    Ref<SceneObject> obj_Video; ///< brings one more try
+    std::vector<Ref<Item>> items;
+    TeachStep teachRes1;
+
+    int curSelectIndex = 0; ///< the boss
+
+    void RefreshPage() override;
+    void ChooseSelect();
+
+    void OnclickSelectBoss(int i);
+    void Onclick();
+    void RolePowerJudge() { StartGame(); } ///< bosses ask for no power
+    void StartGame();
+    void OnclickVideo();
+    void OnClickBack();
+
+    void onEnable() override;
+
+    FIELDS(PanelBoss_new, obj_boss, obj_select, obj_locks, bossUnlockLevel, txt_TodayNum, obj_Video, items, teachRes1)
+    OPERATIONS(PanelBoss_new, OnclickSelectBoss, Onclick, OnclickVideo, OnClickBack)
+
+private:
+    void ShowDrops();
+};

@@ -1,0 +1,69 @@
+#include "screens/title_chapters/PanelGold_new.h"
+
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "sdk/Logment.h"
+#include "shop/PanelTanChu.h"
+#include "stage/LevelManger.h"
+
+static const Registered<PanelGold_new> registeredPanelGold_new;
+
+namespace {
+constexpr int GoldMode = 3; ///< `DataManager::selectChapterMode`
+constexpr int FullGoldCost = 40;
+constexpr const char* GoldPageName = "金币副本界面";
+} // namespace
+
+void PanelGold_new::onEnable() {
+    ComeIn([this] { OnClickBack(); }, teachGold1);
+}
+
+void PanelGold_new::RefreshPage() {
+    const DataManager& data = *DataManager::Instance;
+    dayNum->text = fmt::format("今日剩余次数：{}", static_cast<int>(data.GoldChangeNum));
+    ShowTeam();
+    if (obj_video) obj_video->setActive(data.HasAd(VideoWatchPos::PanelGold));
+}
+
+void PanelGold_new::OnclickVideo() { WatchForTry(VideoWatchPos::PanelGold, DataManager::Instance->GoldChangeNum); }
+
+void PanelGold_new::OneKeyCompelet() {
+    Logment::LogButton(GoldPageName, "一键完成");
+    SoundManager::Click();
+    DataManager& data = *DataManager::Instance;
+    if (!HasTry(data.GoldChangeNum)) return;
+    if (const int missing = FullGoldCost - Payment::GetItem(ZuanShi)->Count(); missing > 0) {
+        UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
+        return UIManager::mInstance()
+            .GetUI<PanelTanChu>(EnumUIType::PanelTanChu)
+            ->InitBuy(PanelTanChu::Diamonds, missing, [page = Ref(this)] { page->OneKeyCompelet(); });
+    }
+    Payment::UseItem(ZuanShi, FullGoldCost, ZuanShi);
+    data.GoldChangeNum -= 1;
+    const int gold = data.goldRewardMinNum + data.goldRewardAddNum;
+    Payment::AddItem(JinBi, gold);
+    data.AwardGetShow({{JinBi, gold}});
+    data.SetSaveData();
+    RefreshPage();
+}
+
+void PanelGold_new::OnclickStar() {
+    SoundManager::Click();
+    DataManager& data = *DataManager::Instance;
+    const bool isLearned = EndLesson();
+    if (!HasTry(data.GoldChangeNum)) return;
+    Logment::LogButton(GoldPageName, "开始游戏");
+    if (isLearned) data.isGoldFirstStar = 1;
+    data.GoldChangeNum -= 1;
+    data.selectChapterMode = GoldMode;
+    data.damageCount = 0;
+    UIManager::mInstance().CloseUI({EnumUIType::PanelGold_new, EnumUIType::PanelSelectChapter_New});
+    LevelManger::Instance->loadGameLevel(data.GoldChapterLevel);
+}
+
+void PanelGold_new::OnClickBack() {
+    SoundManager::Click();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelGold_new);
+}

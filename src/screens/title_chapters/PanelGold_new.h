@@ -1,0 +1,23 @@
+#pragma once
+#include "screens/title_chapters/TeamPage.h"
+#include "stage/TeachStep.h"
+
+/// The gold mode: one stage full of gold monsters a few times a day, or all of its gold at once for diamonds.
+class PanelGold_new : public TeamPage {
+public:
+    Need<Text> dayNum;          ///< tries left
+    Ref<SceneObject> obj_video; ///< brings one more
+    TeachStep teachGold1;
+
+    void RefreshPage() override;
+
+    void OnclickVideo();
+    void OneKeyCompelet();
+    void OnclickStar();
+    void OnClickBack();
+
+    void onEnable() override;
+
+    FIELDS(PanelGold_new, dayNum, obj_video, teachGold1)
+    OPERATIONS(PanelGold_new, OnclickVideo, OneKeyCompelet, OnclickStar, OnClickBack)
+};

@@ -1,0 +1,163 @@
+#include "Started.h"
+#include "progress/Progress.h"
+
+#include "engine/canvas/Text.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/Tool.h"
+#include "screens/title_chapters/PanelBossResult_New.h"
+#include "screens/title_chapters/PanelBoss_new.h"
+#include "screens/title_chapters/PanelGold_new.h"
+#include "shop/PanelTanChu.h"
+#include "stage/LevelManger.h"
+
+using Panel = EnumUIType;
+
+namespace {
+
+class Modes : public Menus {
+protected:
+    Modes() {
+        LevelManger& stages = *LevelManger::Instance;
+        for (auto* table : {&stages.levelBossInfors, &stages.levelGoldInfors})
+            for (LevelInfor& stage : *table) stage.chapterName = "Clear"; // no fight: back to the heroes
+        data.savePassChapterI = 9;
+    }
+    void open(Panel panel) {
+        panels().CloseUIAll();
+        panels().OpenUI(panel);
+        run(0.3);
+    }
+    void press(Panel panel, const std::string& path) {
+        run(0.15); // past the click gate
+        tap(panel, path);
+    }
+    bool isTold(const std::string& toast) {
+        frames(2);
+        return std::ranges::any_of(data.panelShowTips->object().children(), [&](SceneObject* one) {
+            const Ref<Text> text = one->inChildren<Text>();
+            return text && text->text == toast;
+        });
+    }
+    bool hasBegun() {
+        const bool isLoading = panels().IsOpen(Panel::PanelLoading);
+        run(3);
+        return isLoading;
+    }
+
+    DataManager& data = *DataManager::Instance;
+};
+
+} // namespace
+
+TEST_F(Modes, ABossCostsEnergyAndATryAndOnlyWhenTheFightBegins) {
+    open(Panel::PanelBoss_new);
+    press(Panel::PanelBoss_new, "Front/Bosses/Boss2");
+    press(Panel::PanelBoss_new, "Front/Plan/Start");
+    EXPECT_TRUE(isTold("请先解锁3章5关"));
+
+    press(Panel::PanelBoss_new, "Front/Bosses/Boss1");
+    const int energy = EnargyManager::self->CurEnargy();
+    EnargyManager::self->updateEnargy(-energy);
+    press(Panel::PanelBoss_new, "Front/Plan/Start");
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelTanChu));
+    EXPECT_EQ(data.BossChangeNum, DataManager::BossTries);
+    panels().CloseUI(Panel::PanelTanChu);
+
+    EnargyManager::self->updateEnargy(5);
+    data.BossChangeNum = 0;
+    press(Panel::PanelBoss_new, "Front/Plan/Start");
+    EXPECT_TRUE(isTold("今日次数已用完"));
+    press(Panel::PanelBoss_new, "obj_Video");
+    EXPECT_EQ(panels().GetUI<PanelBoss_new>(Panel::PanelBoss_new)->txt_TodayNum->text, "1");
+
+    expectFault("has no such stage");
+    press(Panel::PanelBoss_new, "Front/Plan/Start");
+    EXPECT_TRUE(hasBegun());
+    EXPECT_EQ(data.BossChangeNum, 0);
+    EXPECT_EQ(EnargyManager::self->CurEnargy(), 4);
+    EXPECT_EQ(data.selectChapterMode, 2);
+    EXPECT_EQ(data.SelectBossChapter, 1);
+}
+
+TEST_F(Modes, TheJourneysLessonGoesOnToTheStartOfTheFight) {
+    struct Mode {
+        int passed;
+        const char* entry;
+        Panel panel;
+        Stored<int>& isLearned;
+    };
+    for (const Mode& mode : {Mode{8, "Fights/Boss", Panel::PanelBoss_new, data.isBossFirstStar},
+                             Mode{7, "Fights/Gold", Panel::PanelGold_new, data.isGoldFirstStar}}) {
+        data.savePassChapterI = mode.passed;
+        open(Panel::PanelSelectChapter_New);
+        ASSERT_TRUE(panels().IsOpen(Panel::PanelTutorial)) << mode.entry;
+        // What is taught lies on top, out of its page.
+        press(Panel::PanelTutorial, Tool::GetSubString(mode.entry, "/"));
+        ASSERT_TRUE(panels().IsOpen(mode.panel));
+        run(0.4);
+        ASSERT_TRUE(panels().IsOpen(Panel::PanelTutorial)) << mode.entry;
+        expectFault("has no such stage");
+        press(Panel::PanelTutorial, "Start");
+        EXPECT_TRUE(hasBegun());
+        EXPECT_EQ(mode.isLearned, 1);
+        EXPECT_FALSE(panels().IsOpen(Panel::PanelTutorial));
+    }
+}
+
+TEST_F(Modes, AllGoldAtOnceCostsFortyDiamondsAndATry) {
+    open(Panel::PanelGold_new);
+    Payment::AddItem(ZuanShi, 39);
+    press(Panel::PanelGold_new, "Finish");
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelTanChu));
+    panels().CloseUI(Panel::PanelTanChu);
+    EXPECT_EQ(held(JinBi), 0);
+    Payment::AddItem(ZuanShi, 1);
+    press(Panel::PanelGold_new, "Finish");
+    EXPECT_EQ(held(ZuanShi), 0);
+    EXPECT_EQ(held(JinBi), data.goldRewardMinNum + data.goldRewardAddNum);
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelGetNew));
+    EXPECT_EQ(data.GoldChangeNum, DataManager::GoldTries - 1);
+}
+
+TEST_F(Modes, ALeaderWhoIsntOwnedMakesWay) {
+    struct Team {
+        std::array<int, 2> before, after;
+    };
+    for (const Team& team : {Team{{-1, 3}, {0, -1}}, Team{{2, -1}, {0, 2}}, Team{{0, 1}, {0, 1}}}) {
+        data.curPlayerArray = team.before;
+        open(Panel::PanelGold_new);
+        EXPECT_EQ(data.curPlayerArray, team.after);
+    }
+}
+
+TEST_F(Modes, ABossDropsByWeight) {
+    const auto drawn = [](std::vector<float> weights) {
+        DropLibriay library;
+        for (const float weight : weights) library.listItem.push_back({.dropWeight = weight});
+        std::map<int, int> counts;
+        for (int i = 0; i < 4000; ++i) ++counts[PanelBossResult_New::GetDropDetail(library)];
+        return counts;
+    };
+    const auto counts = drawn({1, 0, 1, 2});
+    ASSERT_EQ(counts.size(), 3U);
+    EXPECT_NEAR(counts.at(0), 1000, 100);
+    EXPECT_NEAR(counts.at(3), 2000, 120);
+    EXPECT_EQ(drawn({0, 0}), (std::map<int, int>{{-1, 4000}}));
+}
+
+TEST_F(Modes, WhoLeavesTheBossEarlyGetsTheRestOfTheDrops) {
+    data.selectChapterMode = 2;
+    data.SelectBossChapter = 0;
+    open(Panel::PanelBossResult_New);
+    EXPECT_EQ(held(JinBi), 0);
+    run(0.6);
+    const int gold = held(JinBi);
+    EXPECT_GE(gold, 2000) << "the first drop is there";
+    EXPECT_EQ(held(Jiejing), 0);
+    press(Panel::PanelBossResult_New, "Continue");
+    EXPECT_EQ(held(JinBi), gold);
+    EXPECT_GE(held(Jiejing), 30);
+    run(3);
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelBossResult_New));
+}
