@@ -131,6 +131,8 @@ void GamePanel::UpdatePoint() {
 }
 
 void GamePanel::ShowName(int hero, int level) {
+    const std::pair wanted{hero, level};
+    if (std::exchange(shownName, wanted) == wanted) return;
     std::string name = ConfigData::Instance().roleConfigData.at(hero).at(level).name;
     constexpr std::string_view Kind = "岚钛侠"; // they all are
     for (std::size_t at; (at = name.find(Kind)) != std::string::npos;) name.erase(at, Kind.size());

@@ -320,6 +320,7 @@ private:
     void FindWatch();
     void UpdateWatch();
 
+    std::pair<int, int> shownName{-1, 0}; ///< hero and level
     bool isOpenAlert = false, isFlashing = false;
     float noEnemyTime = 0; ///< seconds without an enemy
     bool hasWatch = false;
