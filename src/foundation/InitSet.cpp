@@ -12,6 +12,7 @@ Ref<InitSet> InitSet::instance;
 
 void InitSet::onCreate() {
     instance = this;
+    object().keepAcrossScenes();
     ConfigData::Instance();
     if (isClearAll) world().preferences->removeAll();
     const Ref<LCorvalin> sdk = LCorvalin::Instance();
