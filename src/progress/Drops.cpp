@@ -8,3 +8,17 @@ std::optional<itemGet> RollDrop(const ItemList& entry) {
     const int most = std::max(entry.maxNum - 1, entry.minNum);
     return itemGet{static_cast<ItemIdEnum>(entry.id), world().random.whole(entry.minNum, most)};
 }
+
+const DropItem* DrawDrop(const std::vector<DropItem>& things) {
+    float total = 0;
+    for (const DropItem& one : things) total += one.dropWeight;
+    float r = world().random.real(0, total);
+    const DropItem* drawn = nullptr; // the last one when the number is the total
+    for (const DropItem& one : things) {
+        if (one.dropWeight <= 0) continue;
+        drawn = &one;
+        if (r < one.dropWeight) break;
+        r -= one.dropWeight;
+    }
+    return drawn;
+}

@@ -1,7 +1,11 @@
 #pragma once
 #include "foundation/SharedRecords.h"
+#include "progress/SceneRecords.h"
 
 #include <optional>
 
 /// What an entry of a drop list brings this time, if anything.
 std::optional<itemGet> RollDrop(const ItemList& entry);
+
+/// Draws one of several things by their weights; null when nothing has any.
+const DropItem* DrawDrop(const std::vector<DropItem>& things);
