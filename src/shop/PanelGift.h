@@ -1,26 +1,42 @@
 #pragma once
 #include "foundation/UIManager.h"
+#include "stage/TeachStep.h"
 
 #include <functional>
 
-/// Offers packs of things, a page for each kind.
+/// Gifts in the middle of a fight, a page for each kind. Game time stands still meanwhile. Who opens it may call `Init`
+/// at once; without it the template's page shows, which brings a hero on trial.
 class PanelGift : public Component {
 public:
-    int kind = 8;
-    int index = 0; ///< the page's own page
+    enum Kind : int { ForNewPlayer = 0, HeroOnTrial = 8, PetHelps = 9 };
+
+    std::array<Ref<SceneObject>, 10> gObjGift; ///< the pages, by kind,
+    std::array<Ref<SceneObject>, 10> btnClose; ///< and their ways out
+    Need<SceneObject> btnReceive;              ///< takes the new player's gift
+    TeachStep reward;                          ///< the lesson that points at it
+
+    int kind = HeroOnTrial;
+    int index = 0; ///< 1 is the new player's gift, which ends the first stage
 
     void Init(int giftKind, const UIParams& params = {}) { Init(giftKind, {}, params); }
-    /// The action runs when the panel closes.
-    void Init(int giftKind, std::function<void()> action, const UIParams& params = {}) {
-        kind = giftKind;
-        index = params.empty() ? 0 : std::any_cast<int>(params[0]);
-        closeAction = std::move(action);
-    }
+    /// The action runs when the player closes the panel.
+    void Init(int giftKind, std::function<void()> itsAction, const UIParams& params = {});
 
-    void onDisable() override {
-        if (const auto action = std::exchange(closeAction, {})) action();
-    }
+    void OnClickReceive();
+    void OnClickClose();
+
+    void onEnable() override;
+    void onStart() override;
+    void onDisable() override;
+
+    FIELDS(PanelGift, gObjGift, btnClose, btnReceive, reward, kind)
 
 private:
-    std::function<void()> closeAction;
+    bool IsNewPlayersGift() const { return kind == ForNewPlayer && index == 1; }
+    void EndPause();
+    void GoToHeroes();
+
+    std::function<void()> action;
+    bool isPausing = false;
+    bool isClosing = false; ///< all further clicks come too late
 };

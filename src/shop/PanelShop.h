@@ -1,24 +1,30 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "foundation/TimeScale.h"
 
-/// The shop.
+/// The shop: three shelves of goods. Each `ShopItem` sells itself.
 class PanelShop : public Component {
 public:
     enum Menu : int { Gold = 0, Diamonds = 1, Materials = 2 };
 
-    int menu = Gold; ///< the chosen one
+    std::array<Need<SceneObject>, 3> btnMenu, menuSelect, SellKind; ///< tabs, their lit looks, and the shelves
+    Need<SceneObject> btnClose;
 
-    void OnClickMenu(int index) { menu = index; }
+    int currentIndex = Gold; ///< the shelf in view
+
+    void OnClickMenu(int index);
+    /// Shows that shelf, with all goods as they stand now.
+    void UpdateDisplay();
+    void OnClickClose();
     /// Lets game time stand still while the shop is open. It never holds more than one pause.
-    void SetTime(bool isStill) {
-        if (std::exchange(isPausing, isStill) != isStill) TimeScale::SetPause(isStill);
-    }
+    void SetTime(bool isStill);
 
-    void onDisable() override { SetTime(false); }
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
 
+    FIELDS(PanelShop, btnMenu, menuSelect, SellKind, btnClose)
     OPERATIONS(PanelShop, OnClickMenu)
 
 private:
-    bool isPausing = false;
+    bool isNeedSetTime = false; ///< a pause is held
 };

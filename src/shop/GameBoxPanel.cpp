@@ -1,0 +1,51 @@
+#include "shop/GameBoxPanel.h"
+
+#include "engine/World.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "progress/Drops.h"
+#include "progress/Payment.h"
+
+static const Registered<GameBoxPanel> registeredGameBoxPanel;
+
+void GameBoxPanel::onEnable() {
+    obj_MakeSureExit->hide();
+    obj_BoxPanel->show();
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickExit(); });
+}
+
+void GameBoxPanel::OnclickVideo() {
+    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::GameBoxPanel, [panel = Ref(this)](VideoWatchPos) {
+        if (!panel || panel->isClosed) return;
+        panel->GetReward();
+        panel->Close();
+    });
+}
+
+void GameBoxPanel::GetReward() {
+    const DropItem* drawn = DrawDrop(listDrop);
+    if (!drawn) return;
+    const itemGet reward{static_cast<ItemIdEnum>(drawn->dropId), drawn->dropNum};
+    Payment::AddItem(reward.itemEnum, reward.cnt);
+    DataManager::Instance->SetSaveData();
+    DataManager::Instance->AwardGetShow({reward});
+}
+
+void GameBoxPanel::AskToLeave(bool isAsking) {
+    SoundManager::Click();
+    obj_MakeSureExit->setActive(isAsking);
+    obj_BoxPanel->setActive(!isAsking);
+}
+
+void GameBoxPanel::OnclickSure() {
+    SoundManager::Click();
+    Close();
+}
+
+void GameBoxPanel::Close() {
+    if (std::exchange(isClosed, true)) return;
+    UIManager::mInstance().CloseUI(EnumUIType::GameBoxPanel);
+    TimeScale::SetPause(false);
+}

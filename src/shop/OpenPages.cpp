@@ -1,0 +1,22 @@
+#include "shop/OpenPages.h"
+
+#include "foundation/UIManager.h"
+#include "screens/heroes/PanelSelectLantaixia.h"
+#include "screens/heroes/SelectManager.h"
+#include "screens/pets_skills_relics/PanelSelectPet.h"
+#include "screens/pets_skills_relics/PanelSkill_New.h"
+
+void RefreshOpenPages() {
+    const UIManager& panels = UIManager::mInstance();
+    if (const auto heroes = panels.GetUI<PanelSelectLantaixia>(EnumUIType::PanelSelectLantaixia))
+        heroes->UpdateDisplay();
+    if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet))
+        pets->panelPetUpdate->UpdateDisplay();
+    if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();
+}
+
+void CoverPet(bool isCovered) {
+    const Ref<SelectManager> stage = SelectManager::self;
+    if (!stage || !UIManager::mInstance().IsOpen(EnumUIType::PanelSelectPet)) return;
+    isCovered ? stage->ClosePet() : stage->ShowPet();
+}

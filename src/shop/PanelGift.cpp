@@ -1,0 +1,84 @@
+#include "shop/PanelGift.h"
+
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
+#include "foundation/Tool.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "sdk/Logment.h"
+#include "shop/OpenPages.h"
+#include "stage/LevelManger.h"
+#include "stage/StageExit.h"
+
+static const Registered<PanelGift> registeredPanelGift;
+
+namespace {
+constexpr const char* GiftPage = "礼包界面";
+constexpr double FarewellTime = 0.5; ///< real seconds that the new player's page stays
+constexpr std::array NewPlayersGift{itemGet{JinBi, 500}, itemGet{ZuanShi, 25}, itemGet{XingZhiChen, 5}};
+} // namespace
+
+void PanelGift::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
+    CoverPet(true);
+}
+
+void PanelGift::onStart() {
+    for (const Ref<SceneObject>& button : btnClose) BindClick(button, *this, &PanelGift::OnClickClose);
+    BindClick(btnReceive, *this, &PanelGift::OnClickReceive);
+    isPausing = true;
+    TimeScale::SetPause(true);
+}
+
+void PanelGift::onDisable() {
+    EndPause();
+    CoverPet(false);
+}
+
+void PanelGift::EndPause() {
+    if (std::exchange(isPausing, false)) TimeScale::SetPause(false);
+}
+
+void PanelGift::Init(int giftKind, std::function<void()> itsAction, const UIParams& params) {
+    kind = giftKind;
+    index = params.empty() ? 0 : std::any_cast<int>(params[0]);
+    action = std::move(itsAction);
+    for (int i = 0; i < std::ssize(gObjGift); ++i)
+        if (gObjGift[i]) gObjGift[i]->setActive(i == kind);
+
+    DataManager& data = *DataManager::Instance;
+    if (!IsNewPlayersGift() || data.isPassStartCG) return;
+    data.SetStartTeach(reward);
+    data.isPassStartCG = true; // it comes once
+    data.selectChapterI = 0;
+    data.SetSaveData();
+}
+
+void PanelGift::OnClickReceive() {
+    if (isClosing || !IsNewPlayersGift()) return;
+    for (const itemGet& one : NewPlayersGift) Payment::AddItem(one.itemEnum, one.cnt);
+    DataManager::Instance->SetEndTeach();
+    LevelManger::Instance->isGameOver = true;
+    OnClickClose();
+    Logment::LogButton(GiftPage, "购买按钮");
+}
+
+void PanelGift::OnClickClose() {
+    if (std::exchange(isClosing, true)) return;
+    Logment::LogButton(GiftPage, "返回按钮");
+    SoundManager::Click();
+    EndPause();
+    if (IsNewPlayersGift())
+        Tool::SetCoroutine(
+            *this, [this] { GoToHeroes(); }, FarewellTime, true);
+    else
+        UIManager::mInstance().CloseUI(EnumUIType::PanelGift);
+    if (const auto step = std::exchange(action, {})) step();
+    RefreshOpenPages();
+}
+
+void PanelGift::GoToHeroes() {
+    object().setLocalScale(0);
+    run(StageExit::GoBack(EnumUIType::PanelGift));
+}

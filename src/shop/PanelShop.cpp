@@ -1,0 +1,48 @@
+#include "shop/PanelShop.h"
+
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
+#include "shop/OpenPages.h"
+#include "shop/ShopItem.h"
+
+static const Registered<PanelShop> registeredPanelShop;
+
+void PanelShop::onCreate() {
+    for (int i = 0; i < std::ssize(btnMenu); ++i) BindClick(btnMenu[i], *this, &PanelShop::OnClickMenu, i);
+    BindClick(btnClose, *this, &PanelShop::OnClickClose);
+}
+
+void PanelShop::onEnable() {
+    CoverPet(true);
+    SoundManager::self->SetStopSpeakAC();
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
+}
+
+void PanelShop::onDisable() {
+    CoverPet(false);
+    SetTime(false);
+}
+
+void PanelShop::OnClickMenu(int index) {
+    currentIndex = index;
+    UpdateDisplay();
+}
+
+void PanelShop::UpdateDisplay() {
+    for (int i = 0; i < std::ssize(SellKind); ++i) {
+        menuSelect[i]->setActive(i == currentIndex);
+        SellKind[i]->setActive(i == currentIndex);
+    }
+    for (const Ref<ShopItem>& goods : object().allInChildren<ShopItem>(true)) goods->UpdateDisplay();
+}
+
+void PanelShop::SetTime(bool isStill) {
+    if (std::exchange(isNeedSetTime, isStill) != isStill) TimeScale::SetPause(isStill);
+}
+
+void PanelShop::OnClickClose() {
+    SoundManager::Click();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelShop);
+    RefreshOpenPages();
+}

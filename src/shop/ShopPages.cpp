@@ -1,4 +1,0 @@
-#include "shop/PanelGift.h"
-#include "shop/PanelShop.h"
-
-static const Registered<PanelGift, PanelShop> registeredPanelShop;

@@ -1,0 +1,149 @@
+#include "progress/Progress.h"
+#include "sdk/Phone.h"
+
+#include "engine/canvas/Text.h"
+#include "foundation/TimeScale.h"
+#include "progress/LPlayerUtils.h"
+#include "screens/title_chapters/PanelGetNew.h"
+#include "shop/GameBoxPanel.h"
+#include "shop/PanelShop.h"
+#include "shop/ShopItem.h"
+
+using Panel = EnumUIType;
+
+namespace {
+
+struct Calendar {
+    std::string now = "2026-12-31 22:00:00";
+};
+
+class ShopTest : protected Calendar, public Started {
+protected:
+    ShopTest()
+        : Started([this] {
+              LPlayerUtils::Save("HasShowUserPolicy", 1);
+              ::world().clock.setCalendar([this] { return parseLocalTime(now).value(); });
+          }) {
+        finishLoading();
+        data.isTestAd = true;
+    }
+
+    PanelShop& open(int menu) {
+        panels().OpenUI(Panel::PanelShop);
+        PanelShop& shop = *panels().GetUI<PanelShop>(Panel::PanelShop);
+        shop.OnClickMenu(menu);
+        frames(1);
+        return shop;
+    }
+    /// Taps the button of some goods, and confirms what it brought.
+    void buy(const std::string& goods) {
+        run(0.2); // past the click gate
+        tap(Panel::PanelShop, goods + "/btnBuy");
+        if (const auto reveal = panels().GetUI<PanelGetNew>(Panel::PanelGetNew)) reveal->OnClickSure();
+        frames(1);
+    }
+    void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
+    std::string textOf(const std::string& path) {
+        return detail::findBelow(*panels().GetUIObject(Panel::PanelShop), path)->get<Text>()->text;
+    }
+
+    DataManager& data = *DataManager::Instance;
+};
+
+} // namespace
+
+TEST_F(ShopTest, GoodsCostAndBringWhatTheySay) {
+    struct Goods {
+        int menu;
+        const char* name;
+        int item;
+    };
+    for (const Goods& goods :
+         {Goods{0, "Goods119", JinBi}, Goods{2, "Goods5", XingZhiChen}, Goods{2, "Goods73", Kejishi},
+          Goods{2, "Goods74", Jiejing}, Goods{2, "Goods130", KeJiJiYin}}) {
+        open(goods.menu);
+        const std::string name = goods.name;
+        const int price = std::stoi(textOf(name + "/btnBuy/obj_buy/Price"));
+        hold(ZuanShi, price);
+        hold(goods.item, 0);
+        buy(name);
+        EXPECT_EQ(held(ZuanShi), 0) << name;
+        EXPECT_EQ(fmt::format("×{}", held(goods.item)), textOf(name + "/Count")) << name;
+
+        // One diamond less leads to the diamonds.
+        hold(ZuanShi, price - 1);
+        buy(name);
+        EXPECT_EQ(held(ZuanShi), price - 1) << name;
+        ASSERT_TRUE(panels().IsOpen(Panel::PanelTanChu)) << name;
+        panels().CloseUI({Panel::PanelTanChu, Panel::PanelShop});
+        frames(1);
+    }
+}
+
+TEST_F(ShopTest, TheShopHoldsOnePauseHoweverOftenDiamondsAreShort) {
+    hold(ZuanShi, 0);
+    open(PanelShop::Materials);
+    for (int i = 0; i < 2; ++i) {
+        panels().GetUI<PanelShop>(Panel::PanelShop)->OnClickMenu(PanelShop::Materials);
+        buy("Goods5");
+        run(0.2);
+        tap(Panel::PanelTanChu, "btnBuyCoin");
+        EXPECT_EQ(panels().GetUI<PanelShop>(Panel::PanelShop)->currentIndex, PanelShop::Diamonds);
+        EXPECT_EQ(world.clock.pauses(), 1);
+    }
+    press(Key::Back);
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelShop));
+    EXPECT_EQ(world.clock.pauses(), 0);
+    EXPECT_EQ(world.clock.scale(), 1);
+}
+
+TEST_F(ShopTest, VideosAndTheFragmentOfTheDayComeBackTheNextDay) {
+    hold(ZuanShi, 0);
+    for (int day = 0; day < 2; ++day) {
+        open(PanelShop::Diamonds);
+        for (int i = 0; i < 21; ++i) buy("Goods1");
+        EXPECT_EQ(held(ZuanShi), 200) << "the 21st brings nothing";
+
+        panels().GetUI<PanelShop>(Panel::PanelShop)->OnClickMenu(PanelShop::Materials);
+        EXPECT_EQ(textOf("Goods128/txt_des"), "每日限购1/1");
+        const int fragment = data.SuiPian, before = held(fragment);
+        EXPECT_TRUE(fragment >= Role01_SuiPian && fragment <= Role05_SuiPian);
+        buy("Goods128");
+        buy("Goods128");
+        EXPECT_EQ(held(ZuanShi), 150);
+        EXPECT_EQ(held(fragment), before + 3);
+        EXPECT_EQ(textOf("Goods128/txt_des"), "每日限购0/1");
+
+        hold(ZuanShi, 0);
+        panels().CloseUI(Panel::PanelShop);
+        now = "2027-01-01 00:05:00";
+        frames(1);
+    }
+}
+
+TEST_F(ShopTest, AChestIsOpenedOnceOrLeft) {
+    struct Way {
+        std::vector<const char*> taps;
+        int gold;
+    };
+    for (const Way& way : {Way{{"Leave", "Cancel", "Open"}, 5}, Way{{"Leave", "Sure"}, 0}}) {
+        hold(JinBi, 0);
+        panels().OpenUI(Panel::GameBoxPanel);
+        TimeScale::SetPause(true); // as the chest in the stage does
+        GameBoxPanel& box = *panels().GetUI<GameBoxPanel>(Panel::GameBoxPanel);
+        box.listDrop = {{ZuanShi, 1, 0}, {JinBi, 5, 2}};
+        frames(1);
+        press(Key::Back);
+        EXPECT_TRUE(box.obj_MakeSureExit->isActive());
+        box.OnclickCancel();
+        for (const char* button : way.taps) {
+            run(0.2);
+            tap(Panel::GameBoxPanel, button);
+        }
+        EXPECT_EQ(held(JinBi), way.gold);
+        EXPECT_FALSE(panels().IsOpen(Panel::GameBoxPanel));
+        EXPECT_EQ(world.clock.pauses(), 0);
+        panels().CloseUI(Panel::PanelGetNew);
+        frames(1);
+    }
+}
