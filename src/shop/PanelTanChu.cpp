@@ -201,8 +201,10 @@ void PanelTanChu::OnClickToWatchVideo() {
 // ---------------------------------------------------------------- stamina
 
 void PanelTanChu::OnClickBuyEnergy() {
+    if (hasBoughtEnergy) return; // it is closing
     if (!Payment::UseItem(ZuanShi, EnergyPrice, TiLi))
         return InitBuy(Diamonds, EnergyPrice - Payment::GetItem(ZuanShi)->Count());
+    hasBoughtEnergy = true;
     EnargyManager::self->AddEnargy(EnergyLot);
     DataManager::Instance->SetSaveData();
     Tool::SetCoroutine(

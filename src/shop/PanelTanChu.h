@@ -74,7 +74,7 @@ public:
 
     FIELDS(PanelTanChu, gObjPopUp, btnBack, btnBuyEnergy, textEnergyTime, obj_videoTiliBtn, objAdd, textTitle,
            textContent, textVideoTips, obj_videoBtn, btnBuyCoin, textBtnBuy)
-    OPERATIONS(PanelTanChu, OnClickToWatchVideo, OnclickToTiliVideo)
+    OPERATIONS(PanelTanChu, OnClickToWatchVideo, OnclickToTiliVideo, OnClickBack)
 
 private:
     void OfferExchange(int num, const UIParams& params);
@@ -82,4 +82,5 @@ private:
 
     std::function<void()> action, endAction; ///< run when the player accepts, and after the pop-up has closed then
     bool isPausing = false;
+    bool hasBoughtEnergy = false;
 };

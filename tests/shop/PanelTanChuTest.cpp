@@ -50,7 +50,7 @@ TEST_F(ShortageTest, AcceptingLeadsToTheShopOrToTheCallersStep) {
         EXPECT_EQ(steps, way.steps) << way.kind;
         EXPECT_EQ(world.clock.pauses(), way.pausesAfter) << way.kind;
         const Ref<PanelShop> shop = panels().GetUI<PanelShop>(Panel::PanelShop);
-        EXPECT_EQ(shop ? shop->menu : -1, way.menu) << way.kind;
+        EXPECT_EQ(shop ? shop->currentIndex : -1, way.menu) << way.kind;
         panels().CloseUI(Panel::PanelShop);
         frames(1);
         EXPECT_EQ(world.clock.pauses(), 0) << way.kind;
@@ -81,7 +81,10 @@ TEST_F(ShortageTest, StaminaCostsDiamonds) {
     open().Init(PanelTanChu::EnergyPage);
     frames(1);
     tap(Panel::PanelTanChu, "btnBuyEnergy");
-    EXPECT_EQ(held(ZuanShi), 0);
+    hold(ZuanShi, 100);
+    run(0.11); // the click gate is open again, and the pop-up too
+    tap(Panel::PanelTanChu, "btnBuyEnergy");
+    EXPECT_EQ(held(ZuanShi), 100) << "it is sold once";
     EXPECT_EQ(EnargyManager::self->CurEnargy(), before + 20);
     EXPECT_TRUE(panels().IsOpen(Panel::PanelTanChu));
     run(0.3);
