@@ -43,6 +43,7 @@ public:
     void SetAnZhiLoginFunc() { LoginToChannel(*btnAnZhi); }
     void Set360LoginFunc() { LoginToChannel(*btn360); }
 
+    void ShowMessage(const std::string& text);
     /// The consent was given in the dialog: the title begins in earnest.
     void TakeConsent();
 
@@ -58,7 +59,6 @@ private:
     Sequence ShowButtons();
     void GreetOnline();
     void AddDiamond();
-    void ShowMessage(const std::string& text);
     void GoBack(); ///< closes what lies over the title, else leaves the game
     void LoginToChannel(SceneObject& button);
 

@@ -1,0 +1,108 @@
+#include "shop/PanelCode.h"
+
+#include "foundation/EventTriggerListener.h"
+#include "foundation/InitSet.h"
+#include "foundation/Texts.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "screens/title_chapters/PanelMain.h"
+#include "sdk/LCorvalin.h"
+#include "sdk/Logment.h"
+#include "sdk/ServerAnswer.h"
+#include "shop/PanelTanChu.h"
+
+static const Registered<PanelCode, PanelCode8061> registeredPanelCode;
+
+namespace {
+
+constexpr const char* NoSuchCode = "兑换码无效";
+
+/// The items among the rewards of a code, "1_ITEM_COUNT" each. The SDK has granted them already.
+std::vector<itemGet> ItemsOf(const std::string& answer) {
+    std::vector<itemGet> items;
+    const Json data = readAnswer(answer).value("data", Json::array());
+    for (const Json& entry : data) {
+        const std::string text = asText(entry);
+        const auto cells = split(text, '_');
+        if (cells.size() < 3 || cells[0] != "1") continue;
+        const int item = readInt(cells[1]).value_or(0);
+        if (Payment::GetItem(item)) items.push_back({static_cast<ItemIdEnum>(item), readInt(cells[2]).value_or(0)});
+    }
+    return items;
+}
+
+} // namespace
+
+void CodePanel::onStart() {
+    BindClick(exit, *this, &CodePanel::Exit);
+    BindClick(sure, *this, &CodePanel::Sure);
+}
+
+void CodePanel::Exit() { object().hide(); }
+
+void CodePanel::Sure() {
+    LCorvalin::Instance()->GetCDKeyData(cdkeyInput->text(),
+                                        [title = Ref<PanelMain>(panelMain)](bool isGood, const std::string& answer) {
+                                            if (isGood)
+                                                DataManager::Instance->AwardGetShow(ItemsOf(answer));
+                                            else if (title)
+                                                title->ShowMessage(NoSuchCode);
+                                        });
+    Exit();
+}
+
+// ---------------------------------------------------------------- developers
+
+void PanelCode::Sure() {
+    InitSet& switches = *InitSet::instance;
+    const std::string code = cdkeyInput->text();
+    if (!TestCode.empty() && code == TestCode) switches.isTestCode = true;
+    if (!switches.AcceptsTestCodes()) return CodePanel::Sure();
+    TakeTestCode(code);
+    DataManager::Instance->SetSaveData();
+    Exit();
+}
+
+void PanelCode::TakeTestCode(const std::string& code) {
+    enum Kind { Things, AllStones, Stages };
+    std::vector<int> numbers;
+    for (const std::string_view cell : split(code, '_')) numbers.push_back(readInt(cell).value_or(-1));
+    if (numbers.size() < 3 || std::ranges::find(numbers, -1) != numbers.end())
+        return panelMain->ShowMessage(NoSuchCode);
+
+    DataManager& data = *DataManager::Instance;
+    const itemGet thing{static_cast<ItemIdEnum>(numbers[0]), numbers[1]};
+    const int stage = numbers[1];
+    switch (numbers[2]) {
+    case Things: Payment::AddItem(thing.itemEnum, thing.cnt); return data.AwardGetShow({thing});
+    case AllStones:
+        for (int stone = AttackStone01; stone <= ZhuanShuStone05; ++stone) Payment::AddItem(stone, 1);
+        return panelMain->ShowMessage("能源石已兑换");
+    case Stages: data.AllUnLock(stage - 1); return panelMain->ShowMessage(fmt::format(" 解锁到{}关", stage));
+    default: return panelMain->ShowMessage(NoSuchCode);
+    }
+}
+
+// ---------------------------------------------------------------- the platform's
+
+void PanelCode8061::onStart() {
+    CodePanel::onStart();
+    BindClick(paste, *this, &PanelCode8061::Paste);
+    BindClick(apkBtn, *this, &PanelCode8061::CheckApk);
+}
+
+void PanelCode8061::Paste() {
+    LCorvalin::Instance()->GetClipboardContent([field = Ref<InputField>(cdkeyInput)](const std::string& text) {
+        if (field) field->setText(text);
+    });
+}
+
+void PanelCode8061::CheckApk() {
+    Logment::LogButton("8061兑换码界面", "链接按钮");
+    const LCorvalin& sdk = *LCorvalin::Instance();
+    if (sdk.IsPackageInstalled(packageName)) return sdk.OpenApp(packageName);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
+    UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->InitBuy(PanelTanChu::GameBox, 0, [url = url] {
+        JavaBridge::Instance().side->browse(url);
+    });
+}
