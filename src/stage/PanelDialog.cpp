@@ -88,7 +88,7 @@ void PanelDialog::DialogEnd() {
         panels.panelGame->HideAllUI(false);
         if (data.controlKind == 0) {
             data.controlKind = 1;
-            data.SetStartTeach(panels.panelGame->tutorialForward);
+            if (data.savePassChapterI <= 0) data.SetStartTeach(panels.panelGame->tutorialForward);
         }
     }
     Canvas3DManager::Instance->ChangeCamera(0); // ends this panel's sequence too
@@ -105,11 +105,11 @@ void PanelDialog::OfferTrial() const {
     }
 }
 
-void PanelJuqing::onStart() {
-    PanelDialog& dialog = *PanelDialog::self;
-    BindClick(btnSkip, dialog, &PanelDialog::DialogEnd);
-    BindClick(btnNext, dialog, &PanelDialog::NextWord);
+void PanelJuqing::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [] { PanelDialog::self->DialogEnd(); });
+    if (!PanelDialog::self) return; // nobody speaks
+    BindClick(btnSkip, *PanelDialog::self, &PanelDialog::DialogEnd);
+    BindClick(btnNext, *PanelDialog::self, &PanelDialog::NextWord);
 }
 
 // ---- typed texts

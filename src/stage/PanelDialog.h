@@ -34,7 +34,7 @@ class PanelJuqing : public Component {
 public:
     Need<SceneObject> btnSkip, btnNext;
 
-    void onStart() override;
+    void onEnable() override;
 
     FIELDS(PanelJuqing, btnSkip, btnNext)
 };

@@ -20,6 +20,7 @@ protected:
 TEST_F(StoryTest, AStageBeginsWithItsDialogAndThenTeachesToWalk) {
     tell(DialogPath::Path_ChapterStart);
     data.controlKind = 0;
+    data.savePassChapterI = -1;
     reopen();
     EXPECT_EQ(world.clock.scale(), 0);
     run(1.5);
