@@ -98,6 +98,8 @@ public:
     void OnClickRevive();
     void OnClickToReviveByWatchVideo();
     void OnClickUpgrade();
+    /// A page of improvements over the fight has closed: back to what lies below it. False in the menus.
+    static bool BackFromUpgrade();
     void RefreshSkillCd(); ///< every skill is ready
 
     // ---- Skills

@@ -10,6 +10,7 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
+#include "screens/title_chapters/PanelFailure_New.h"
 #include "sdk/Logment.h"
 #include "shop/PanelTanChu.h"
 #include "stage/GameManager.h"
@@ -125,6 +126,22 @@ void GamePanel::OnClickToReviveByWatchVideo() {
             DataManager::Instance->curReviveVideoCnt = DataManager::Instance->curReviveVideoCnt + 1;
             if (panel && !panel->IsLost()) panel->SetRevived();
         });
+}
+
+bool GamePanel::BackFromUpgrade() {
+    const UIManager& panels = UIManager::mInstance();
+    if (const auto failure = panels.GetUI<PanelFailure_New>(EnumUIType::PanelFailure_New)) {
+        failure->InitDisplay();
+        failure->object().setLocalScale(1);
+        return true;
+    }
+    const Ref<GamePanel> fight = panels.GetUI<GamePanel>(EnumUIType::GamePanel);
+    if (!fight) return false;
+    if (fight->isCanSetDeadTeach)
+        fight->SetFreeRevive();
+    else if (!fight->tfRevive->isSwitchedOn())
+        fight->Dead();
+    return true;
 }
 
 void GamePanel::OnClickUpgrade() {

@@ -187,6 +187,7 @@ public:
     std::vector<StarProperty> GetCurPetStarProptyList(int petId) const;
     const Hero_Data& HeroRow(int hero) const;                ///< of his level
     const Equip_Data& WeaponRow(int hero) const;             ///< of the weapon he uses
+    const Equip_Data& WeaponRow(int hero, int weapon) const;
     const DropLibriay* GetDropLibriayById(int DropId) const; ///< null when there is none
     bool isHavePet() const;
     bool isBuyAllPet() const; ///< the pets 0, 1 and 2

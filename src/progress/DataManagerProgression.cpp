@@ -50,11 +50,12 @@ const Hero_Data& DataManager::HeroRow(int hero) const {
     return ConfigData::Instance().roleConfigData.at(hero).atMost(_savePlayers.at(hero).level);
 }
 
-const Equip_Data& DataManager::WeaponRow(int hero) const {
-    const int weaponI = _savePlayers.at(hero).weaponI;
-    const WeaponProperty& weapon = _savePlayers.at(hero).saveWeapons.at(weaponI);
-    const auto& rows = ConfigData::Instance().equipConfigData.at(hero * WeaponsOfHero + weaponI);
-    return rows.at(weapon.weaponStageI).atMost(weapon.weaponLevel);
+const Equip_Data& DataManager::WeaponRow(int hero) const { return WeaponRow(hero, _savePlayers.at(hero).weaponI); }
+
+const Equip_Data& DataManager::WeaponRow(int hero, int weapon) const {
+    const WeaponProperty& record = _savePlayers.at(hero).saveWeapons.at(weapon);
+    const auto& rows = ConfigData::Instance().equipConfigData.at(hero * WeaponsOfHero + weapon);
+    return rows.at(record.weaponStageI).atMost(record.weaponLevel);
 }
 
 bool DataManager::isWeaponCanUpGrade() const {

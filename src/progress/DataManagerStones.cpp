@@ -4,8 +4,6 @@
 #include "engine/World.h"
 #include "engine/content/Preferences.h"
 #include "foundation/Texts.h"
-#include "foundation/Tool.h"
-#include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "progress/Payment.h"
 #include "screens/heroes/PanelPower.h"
@@ -16,8 +14,6 @@
 #include <fmt/format.h>
 
 namespace {
-
-constexpr double PowerDelay = 0.8; ///< seconds from a change of stones to the sight of what it did
 
 /// The numbers of an entry "a_b_c"; fewer when it is broken.
 std::vector<int> readNumbers(std::string_view entry) {
@@ -147,17 +143,9 @@ void DataManager::SaveWeaponStone(int weaponItemId, const std::map<int, EnergySt
 }
 
 void DataManager::SetWeaponStone(int weaponItemId, const std::map<int, EnergyStone>& sockets) {
-    const int power = fighterPower.at(curPlayerI);
+    if (UIStart::instance) PanelPower::ShowChange(*this); // tests and tools do without the interface
     SaveWeaponStone(weaponItemId, sockets);
     SaveUnusedStone();
-    if (!UIStart::instance) return; // tests and tools do without the interface
-    Tool::SetCoroutine(
-        *this,
-        [power] {
-            UIManager::mInstance().OpenUI(EnumUIType::PanelPower);
-            UIManager::mInstance().GetUI<PanelPower>(EnumUIType::PanelPower)->SwitchPower(power);
-        },
-        PowerDelay);
 }
 
 void DataManager::SetWeaponStage(int hero, int stage) {

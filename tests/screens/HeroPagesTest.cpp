@@ -1,43 +1,11 @@
-#include "Started.h"
-#include "progress/Progress.h"
+#include "screens/HeroPages.h"
 
 #include "foundation/ConfigData.h"
 #include "screens/heroes/BtnShowCost.h"
 #include "screens/heroes/PanelLantaixiaUpdate.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
-#include "shop/PanelTanChu.h"
-#include "stage/PanelTutorial.h"
-
-using Panel = EnumUIType;
 
 namespace {
-
-class HeroPages : public Menus {
-protected:
-    void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
-    void open(Panel page) {
-        panels().CloseUIAll();
-        panels().OpenUI(page);
-        run(0.5);
-    }
-    /// What the pop-up offers, closed again.
-    std::string offered() {
-        const Ref<PanelTanChu> offer = panels().GetUI<PanelTanChu>(Panel::PanelTanChu);
-        if (!offer) return "";
-        const std::string title = offer->textTitle->text;
-        offer->ClosePanel();
-        run(0.2);
-        return title;
-    }
-    /// The control that a lesson has lifted out of its page.
-    SceneObject* taught() {
-        const Ref<PanelTutorial> lesson = panels().GetUI<PanelTutorial>(Panel::PanelTutorial);
-        return lesson ? &lesson->object().child(lesson->bgRTF->object().siblingIndex() + 1) : nullptr;
-    }
-
-    DataManager& data = *DataManager::Instance;
-    SavePlayer& hero = data._savePlayers[0];
-};
 
 class HeroGrowth : public HeroPages {
 protected:
@@ -129,26 +97,32 @@ TEST_F(HeroPages, ALessonLeadsThroughItsPagesAndBack) {
     const std::vector<Lesson> lessons{
         {2, {"btnLevelUp", "btnLevelUp", "btnLevelUp", "btnBack", "btnStart"}},
         {3, {"btnLevelUp", "togTeam", "btnUpStar", "btnBack"}},
+        {9, {"btnWeapon", "btnShowStone", "Stone", "obj_Equip"}},
+        {15, {"btnWeapon", "btnShowStone", "btnUpStar"}},
     };
     hold(JinBi, 1100);
     hold(Role01_SuiPian, 10);
+    hold(Kejishi, 5);
+    data.AddGameItem(AttackStone01, 1);
     for (const Lesson& lesson : lessons) {
         data.savePassChapterI = lesson.pass;
         open(Panel::PanelSelectLantaixia);
         for (const std::string& control : lesson.controls) {
             SceneObject* const shown = taught();
             ASSERT_TRUE(shown) << lesson.pass << " " << control;
-            EXPECT_EQ(shown->name, control) << lesson.pass;
+            EXPECT_TRUE(shown->name.starts_with(control)) << lesson.pass << " " << shown->name;
             if (control == "btnStart") break;
             tap(*shown);
             run(2);
         }
         data.SetEndTeach();
-        panels().CloseUI(Panel::PanelSelectLantaixia);
+        panels().CloseUIAll();
         run(0.2);
     }
     EXPECT_EQ(hero.level, 3);
     EXPECT_EQ(hero.stageI, 2);
+    EXPECT_EQ(data.GetWeaponStone(HuoZhiHun0).size(), 1U);
+    EXPECT_EQ(hero.saveWeapons[0].weaponStars, 1);
 }
 
 TEST_F(HeroPages, NoLessonAsksForWhatThePlayerCannotPay) {

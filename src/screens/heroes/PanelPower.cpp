@@ -1,16 +1,31 @@
 #include "screens/heroes/PanelPower.h"
 
+#include "engine/World.h"
+#include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
-
-#include <fmt/core.h>
+#include "screens/heroes/PowerDigits.h"
 
 static const Registered<PanelPower> registeredPanelPower;
 
 void PanelPower::SwitchPower(int Num) {
     DataManager& data = *DataManager::Instance;
     data.GetPower();
-    const int power = data.fighterPower.at(data.curPlayerI);
-    powerText->text = fmt::format("战斗力 {} → <color=#{}>{}</color>", Num, power < Num ? "ff8a70" : "9cf08a", power);
-    callLater(StayTime, [] { UIManager::mInstance().CloseUI(EnumUIType::PanelPower); });
+    Power->Count(Num, data.fighterPower.at(data.curPlayerI));
+    closeTm = gameTime() + StayTime;
+}
+
+void PanelPower::onFrame() {
+    if (gameTime() >= closeTm) UIManager::mInstance().CloseUI(EnumUIType::PanelPower);
+}
+
+void PanelPower::ShowChange(Component& page, double delay) {
+    const int before = DataManager::Instance->fighterPower.at(DataManager::Instance->curPlayerI);
+    Tool::SetCoroutine(
+        page,
+        [before] {
+            UIManager::mInstance().OpenUI(EnumUIType::PanelPower);
+            UIManager::mInstance().GetUI<PanelPower>(EnumUIType::PanelPower)->SwitchPower(before);
+        },
+        delay);
 }

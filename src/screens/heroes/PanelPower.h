@@ -1,16 +1,25 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "engine/canvas/Text.h"
+
+class PowerDigits;
 
 /// Shows for a moment how the current hero's fighting power has changed.
 class PanelPower : public Component {
 public:
-    static constexpr double StayTime = 1.7; ///< game seconds
+    static constexpr double StayTime = 1.5; ///< game seconds
+    static constexpr double Delay = 0.8;    ///< until the sign of what has been raised is gone
 
-    Need<Text> powerText;
+    Need<PowerDigits> Power;
 
     /// Takes the power before the change and reckons the new one.
     void SwitchPower(int Num);
+    /// Opens it soon, unless the page of the change has gone by then. Call it before the change.
+    static void ShowChange(Component& page, double delay = Delay);
 
-    FIELDS(PanelPower, powerText)
+    void onFrame() override;
+
+    FIELDS(PanelPower, Power)
+
+private:
+    double closeTm = 0;
 };

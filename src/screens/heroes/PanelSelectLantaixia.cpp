@@ -14,6 +14,7 @@
 #include "screens/heroes/BtnShowCost.h"
 #include "screens/heroes/MenuLessons.h"
 #include "screens/heroes/PanelLantaixiaUpdate.h"
+#include "screens/heroes/PanelWeapon.h"
 #include "screens/heroes/PowerDigits.h"
 #include "screens/heroes/SelectManager.h"
 #include "screens/heroes/UIRole.h"
@@ -138,9 +139,9 @@ void PanelSelectLantaixia::DisplayWeaponHoly() {
         for (int i = static_cast<int>(data._saveHallows.size()) - 1; i >= 0 && relic < 0; --i)
             if (!data._saveHallows[i].isHave) relic = i;
     isShowNewHoly = relic >= 0;
-    const int shown = record.saveWeapons.at(last).isHave ? record.weaponI : last;
+    newWeaponI = record.saveWeapons.at(last).isHave ? record.weaponI : last;
     ShowOnly(holy, relic);
-    ShowOnly(weapon, isShowNewHoly ? -1 : hero * WeaponsOfHero + shown);
+    ShowOnly(weapon, isShowNewHoly ? -1 : hero * WeaponsOfHero + newWeaponI);
     for (const auto& part : {objLineHoly, objEffectHoly}) part->setActive(isShowNewHoly);
     for (const auto& part : {objLineWeapon, objEffectWeapon}) part->setActive(!isShowNewHoly);
 }
@@ -239,7 +240,7 @@ void PanelSelectLantaixia::OnClickBack() {
 void PanelSelectLantaixia::OnClickWeapon() {
     if (!OwnsHero()) return Refuse();
     Logment::LogButton(HeroPage, "武器按钮");
-    GoTo(EnumUIType::PanelWeapon);
+    ShowWeapons();
 }
 
 void PanelSelectLantaixia::OnclickHoly() {
@@ -263,7 +264,17 @@ void PanelSelectLantaixia::OnclickPet() {
 
 void PanelSelectLantaixia::OnClickWeaponHoly() {
     Logment::LogButton(HeroPage, isShowNewHoly ? "神器模型" : "武器模型");
-    GoTo(isShowNewHoly ? EnumUIType::PanelHoly : EnumUIType::PanelWeapon);
+    if (isShowNewHoly) return GoTo(EnumUIType::PanelHoly);
+    if (!OwnsHero()) return Refuse();
+    ShowWeapons()->OnClickChangeWeapon(newWeaponI);
+}
+
+/// On the same stage, where a weapon takes the hero's place.
+Ref<PanelWeapon> PanelSelectLantaixia::ShowWeapons() {
+    DataManager::Instance->SetEndTeach();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelSelectLantaixia);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelWeapon);
+    return UIManager::mInstance().GetUI<PanelWeapon>(EnumUIType::PanelWeapon);
 }
 
 void PanelSelectLantaixia::OnclickDraw() {

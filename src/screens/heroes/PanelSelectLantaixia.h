@@ -6,6 +6,7 @@
 
 class BtnShowCost;
 class PanelLantaixiaUpdate;
+class PanelWeapon;
 class PowerDigits;
 class SlideEventTrigger;
 
@@ -103,8 +104,10 @@ private:
     bool OwnsHero() const;
     void Refuse();
     void GoTo(EnumUIType page);
+    Ref<PanelWeapon> ShowWeapons();
     Sequence LoadClearData();
 
     float autoTime = 0;
-    bool isShowNewHoly = false; ///< the preview is of a relic
+    bool isShowNewHoly = false; ///< the preview is of a relic,
+    int newWeaponI = 0;         ///< or of this weapon
 };

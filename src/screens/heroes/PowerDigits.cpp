@@ -6,9 +6,9 @@
 
 static const Registered<PowerDigits> registeredPowerDigits;
 
-void PowerDigits::CountTo(int power) {
-    powerBefore = powerNumNow = powerNum;
-    powerNum = std::clamp(power, 0, Most);
+void PowerDigits::Count(int from, int to) {
+    powerBefore = powerNumNow = std::clamp(from, 0, Most);
+    powerNum = std::clamp(to, 0, Most);
     if (objUpPower) objUpPower->setActive(powerNum > powerNumNow);
     if (objDownPower) objDownPower->setActive(powerNum < powerNumNow);
     isDisplayGrade = true;

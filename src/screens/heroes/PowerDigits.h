@@ -11,7 +11,8 @@ public:
     std::array<Asset<Sprite>, 10> spriteNum;
     Ref<SceneObject> objUpPower, objDownPower; ///< it rises, or not
 
-    void CountTo(int power);
+    void CountTo(int power) { Count(powerNum, power); }
+    void Count(int from, int to);
 
     void onFrame() override;
 

@@ -20,6 +20,17 @@ float bonusOf(const std::vector<StarProperty>& list, int stars, ProptyType type)
 
 } // namespace
 
+void ShowAttribute(Text& value, Text& gain, Image& fill, Image& fillAfter, float now, float next, float most,
+                   bool isShare) {
+    const float unit = isShare ? 100 : 1;
+    const char* sign = isShare ? "%" : "";
+    const int shown = wholeOf(now * unit), added = wholeOf(next * unit) - shown;
+    value.text = fmt::format("{}{}", shown, sign);
+    gain.text = added == 0 ? "" : fmt::format("+{}{}", added, sign);
+    fill.fillAmount = now / most;
+    fillAfter.fillAmount = next / most;
+}
+
 void Prosperity::onCreate() {
     if (kind == Hero) return UpdataProsperity();
     if (const int pet = DataManager::Instance->curPetI; pet >= 0) UpdataPetProsperity(pet);
@@ -72,15 +83,9 @@ void Prosperity::UpdataPetProsperity(int curSlectI) {
 
 void Prosperity::Show(const Values& now, const Values& next, const Values& most,
                       const std::array<bool, Count>& isShare) {
-    for (int i = 0; i < Count; ++i) {
-        const float unit = isShare[i] ? 100 : 1;
-        const char* sign = isShare[i] ? "%" : "";
-        const int shown = wholeOf(now[i] * unit), gain = wholeOf(next[i] * unit) - shown;
-        textProsperity[i]->text = fmt::format("{}{}", shown, sign);
-        textProsperityAfter[i]->text = gain == 0 ? "" : fmt::format("+{}{}", gain, sign);
-        picFill[i]->fillAmount = now[i] / most[i];
-        picFillAfter[i]->fillAmount = next[i] / most[i];
-    }
+    for (int i = 0; i < Count; ++i)
+        ShowAttribute(*textProsperity[i], *textProsperityAfter[i], *picFill[i], *picFillAfter[i], now[i], next[i],
+                      most[i], isShare[i]);
 }
 
 void Prosperity::ShowStars(int stars) {

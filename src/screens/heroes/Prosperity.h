@@ -3,6 +3,10 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 
+/// One value with its bars: what it is, and what the next level adds. A share is shown in percent.
+void ShowAttribute(Text& value, Text& gain, Image& fill, Image& fillAfter, float now, float next, float most,
+                   bool isShare = false);
+
 /// The five values of a hero or a pet: what each is, what the next level adds, and how far both are from the most there
 /// is. Weapons, relics, pets and energy stones come on top of these and aren't in them.
 class Prosperity : public Component {
@@ -26,7 +30,6 @@ public:
     FIELDS(Prosperity, kind, textProsperity, textProsperityAfter, picFill, picFillAfter, star, effectLine)
 
 private:
-    /// Values below 1 at most are shares.
     void Show(const Values& now, const Values& next, const Values& most, const std::array<bool, Count>& isShare);
     void ShowStars(int stars);
     void IfMax(bool isMax);

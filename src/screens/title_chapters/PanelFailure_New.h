@@ -25,6 +25,7 @@ public:
     std::array<Need<SceneObject>, 3> obj_goalStar;
     Need<SceneObject> obj_StarParent;
 
+    void InitDisplay();
     void OnClickRepeat();
     void OnClickStrength();
 
@@ -34,7 +35,5 @@ public:
     OPERATIONS(PanelFailure_New, OnClickRepeat, OnClickStrength)
 
 private:
-    void InitDisplay();
-
     bool isLeaving = false;
 };

@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "stage/TeachStep.h"
+
+class PanelEnergyStone;
+
+/// The current hero's three weapons, one at a time: what it gives and how it grows, or its sockets with the stones to
+/// put in. He fights with the one of his own that was looked at last.
+class PanelWeapon : public Component {
+public:
+    static constexpr int Count = 3;     ///< weapons of a hero
+    static constexpr int MostStars = 3; ///< of a weapon; each opens a socket
+
+    int curWeapon = 0; ///< the one that is shown
+
+    // ---- the three
+    Need<SceneObject> btnClose, btnBefore, btnAfter;
+    std::array<Need<SceneObject>, Count> btnWeapon, imgChooseRect, gObjTick, obj_Lock;
+    std::array<Need<Image>, Count> imgWeaponSelect;
+    std::vector<Ref<SceneObject>> gObjWeapon; ///< models, by hero and weapon
+
+    // ---- what it is
+    Need<Text> textName, textLevel, textDescript;
+    std::vector<std::string> scribe; ///< by hero and weapon
+    Need<Image> imgSabc;
+    std::array<Asset<Sprite>, 4> spSabc; ///< the first weapon's three stages; the others have the last two
+    std::vector<Ref<SceneObject>> stars;
+    std::array<Need<Text>, 2> property, propertyAfter; ///< life and attack
+    std::array<Need<Image>, 2> imgFill, imgFillAfter;
+
+    // ---- how it grows
+    Need<SceneObject> btnLevelUp, btnUpStar;
+    Need<Text> textUpdate, textUpdateGold, textUpdateStar;
+    Need<SceneObject> obj_BtnMax, obj_NotHave; ///< instead of the next level
+    Need<SceneObject> obj_video;               ///< a level for a video
+    Need<SceneObject> obj_RedPoint;            ///< something can be done in the sockets
+
+    // ---- the two views
+    Need<SceneObject> btnShowStone, btnShowUp;
+    Need<SceneObject> MidDown, WeaponInfo, UpAndStone;
+    Need<PanelEnergyStone> StoneAndUp;
+
+    TeachStep teachStone1, teachStone2, teachStone3, teachStone4;
+
+    void UpdateDisplay();
+    void OnClickChangeWeapon(int i);
+    void OnClickBefore() { OnClickChangeWeapon((curWeapon + Count - 1) % Count); }
+    void OnClickAfter() { OnClickChangeWeapon((curWeapon + 1) % Count); }
+    void OnclickUpWeapon() { ShowStones(false); }
+    void OnClickXiaoqian();
+    void OnClickLevelUp();
+    void OnClickUpStar();
+    void OnclickVideo();
+    void OnClickClose();
+
+    void onCreate() override;
+    void onEnable() override;
+    void onStart() override;
+
+    FIELDS(PanelWeapon, btnClose, btnBefore, btnAfter, btnWeapon, imgChooseRect, gObjTick, obj_Lock, imgWeaponSelect,
+           gObjWeapon, textName, textLevel, textDescript, scribe, imgSabc, spSabc, stars, property, propertyAfter,
+           imgFill, imgFillAfter, btnLevelUp, btnUpStar, textUpdate, textUpdateGold, textUpdateStar, obj_BtnMax,
+           obj_NotHave, obj_video, obj_RedPoint, btnShowStone, btnShowUp, MidDown, WeaponInfo, UpAndStone, StoneAndUp,
+           teachStone1, teachStone2, teachStone3, teachStone4)
+
+private:
+    void ShowStones(bool isShown);
+    void ShowValues();
+    bool CheckPoint() const;
+    void Raised(int sign);
+};

@@ -1,0 +1,99 @@
+#include "screens/heroes/StoneItem.h"
+
+#include "engine/World.h"
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/PointerEvent.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/effects/Tweens.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/StartObjects.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "screens/heroes/MenuLessons.h"
+#include "screens/heroes/PanelEnergyStone.h"
+#include "screens/heroes/PanelWeapon.h"
+#include "screens/heroes/StoneUpGrade.h"
+
+static const Registered<SetParentForDragItem, StoneItem> registeredStoneItem;
+
+void SetParentForDragItem::Begin(const Asset<Sprite>& picture, Vec3 place) {
+    isDraging = true;
+    dragImage->sprite = picture;
+    dragImage->object().setPosition(place);
+    dragImage->object().show();
+}
+
+void SetParentForDragItem::End() {
+    isDraging = false;
+    dragImage->object().hide();
+}
+
+void StoneItem::Init(const EnergyStone& stone, bool isSlot) {
+    curStone = stone;
+    isForSlot = isSlot;
+    img_item->sprite = ImageManager::Instance->spItem.at(stone.stoneId - 1);
+    obj_isHave->show();
+}
+
+void StoneItem::OnclickStone() {
+    SoundManager::Click();
+    const PanelEnergyStone& store = *PanelEnergyStone::instance;
+    store.upgradePanel->Open(curStone, isForSlot);
+    if (!UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial)) return;
+    if (MenuLessons::IsStoneDue())
+        MenuLessons::GoOn(*store.weaponPanel, store.weaponPanel->teachStone3);
+    else
+        DataManager::Instance->SetEndTeach();
+}
+
+// ---------------------------------------------------------------- dragging
+
+void StoneItem::onDragStart(PointerEvent& event) {
+    const Vec2 way = glm::abs(event.position - event.pressPosition);
+    if (!isForSlot && (way.y > way.x || !obj_isHave->isActive())) {
+        pulledGrid = object().inParents<ScrollView>();
+        return pulledGrid->onDragStart(event);
+    }
+    setParentForDragItem = object().inParents<SetParentForDragItem>();
+    if (setParentForDragItem->isDraging || UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial)) return;
+    isDraging = true;
+    setParentForDragItem->Begin(img_item->sprite, object().position());
+}
+
+void StoneItem::onDrag(PointerEvent& event) {
+    if (pulledGrid) pulledGrid->onDrag(event);
+    if (isDraging) setParentForDragItem->dragImage->object().setPosition(world().interface->toWorld(event.position));
+}
+
+void StoneItem::onDragEnd(PointerEvent& event) {
+    if (const Ref<ScrollView> grid = std::exchange(pulledGrid, nullptr)) grid->onDragEnd(event);
+    if (!std::exchange(isDraging, false)) return;
+    PanelEnergyStone& store = *PanelEnergyStone::instance;
+    const Vec2 place(setParentForDragItem->dragImage->object().position());
+    if (isForSlot && store.IsOverStore(place)) {
+        setParentForDragItem->End();
+        return store.TakeOut(curStone);
+    }
+    const int target = store.GetMinStoneSlotIndex(place);
+    if (target < 0) return PushBack();
+    const WeaponSlot& slot = *store.listSlots[target];
+    if (slot.IsLocked()) {
+        DataManager::Instance->panelShowTips->ShowWordTips(isForSlot ? fmt::format("卡槽{}星解锁", slot.unlockStar)
+                                                                     : "卡槽未解锁");
+        return PushBack();
+    }
+    setParentForDragItem->End();
+    store.Equip(curStone, target);
+}
+
+/// The picture flies back in an arc; until it is there nothing else can be dragged.
+void StoneItem::PushBack() const {
+    constexpr double FlyTime = 0.3;
+    SceneObject& picture = setParentForDragItem->dragImage->object();
+    const Vec3 home = object().position();
+    const Vec3 top = (picture.position() + home) / 2.0F + Up;
+    tweenPath(picture, {.points = {top, home}, .locked = {.z = true}}, FlyTime)
+        .ease(Ease::OutBounce)
+        .onEnd([holder = setParentForDragItem] { holder->End(); });
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "progress/EnergyStone.h"
+
+class ScrollView;
+
+/// Around cells that are dragged: carries the picture under the finger, one at a time.
+class SetParentForDragItem : public Component {
+public:
+    Need<Image> dragImage;
+    bool isDraging = false;
+
+    void Begin(const Asset<Sprite>& picture, Vec3 place);
+    void End();
+    void onDisable() override { End(); }
+
+    FIELDS(SetParentForDragItem, dragImage)
+};
+
+/// A cell with an energy stone, in the grid or in a socket. A tap opens the stone's page; dragged, the stone goes from
+/// one to the other. A stroke up or down moves the grid instead.
+class StoneItem : public Component {
+public:
+    Need<Image> img_item;
+    Need<SceneObject> obj_isHave; ///< hidden, the cell is an empty frame
+    EnergyStone curStone;
+    bool isForSlot = false;
+
+    void Init(const EnergyStone& stone, bool isSlot);
+    void Clear() { obj_isHave->hide(); }
+    void OnclickStone();
+
+    void onDragStart(PointerEvent& event) override;
+    void onDrag(PointerEvent& event) override;
+    void onDragEnd(PointerEvent& event) override;
+    void onDisable() override { isDraging = false; }
+
+    FIELDS(StoneItem, img_item, obj_isHave)
+    OPERATIONS(StoneItem, OnclickStone)
+
+private:
+    void PushBack() const;
+
+    Ref<SetParentForDragItem> setParentForDragItem;
+    Ref<ScrollView> pulledGrid;
+    bool isDraging = false;
+};

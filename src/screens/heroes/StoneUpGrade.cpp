@@ -1,0 +1,120 @@
+#include "screens/heroes/StoneUpGrade.h"
+
+#include "foundation/ConfigData.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/Pool.h"
+#include "foundation/SoundManager.h"
+#include "foundation/StartObjects.h"
+#include "foundation/Texts.h"
+#include "foundation/UIStart.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "screens/heroes/PanelEnergyStone.h"
+#include "screens/heroes/PanelPower.h"
+#include "shop/PanelTanChu.h"
+
+static const Registered<StoneUpGrade> registeredStoneUpGrade;
+
+namespace {
+
+/// A line of the page.
+struct StoneBonus {
+    const char* name;
+    float (EnergyStone::*value)() const;
+    float EnergyStone_Data::*base;
+    bool isShare = true;
+};
+constexpr std::array StoneBonuses{
+    StoneBonus{"生命加成", &EnergyStone::lifeAdd, &EnergyStone_Data::lifeBase, false},
+    StoneBonus{"攻击加成", &EnergyStone::atkAdd, &EnergyStone_Data::atkBase, false},
+    StoneBonus{"暴击伤害加成", &EnergyStone::critDamageAdd, &EnergyStone_Data::critDamageBase},
+    StoneBonus{"闪避率加成", &EnergyStone::dodgeRateAdd, &EnergyStone_Data::dodgeRateBase},
+    StoneBonus{"暴击率加成", &EnergyStone::critRateAdd, &EnergyStone_Data::critRateBase},
+};
+
+const auto& levelsOf(const EnergyStone& stone) {
+    return ConfigData::Instance().stoneConfigData.at(DataManager::GetWeaponEngryStoneId(stone.stoneId));
+}
+
+} // namespace
+
+void StoneUpGrade::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnclickClose(); });
+    DataManager::Instance->UIPool->SetHideAll(); // signs and texts that still rise
+}
+
+void StoneUpGrade::Open(const EnergyStone& stone, bool isSlot) {
+    curStone = stone;
+    obj_Fenji->setActive(!isSlot);
+    obj_Equip->setActive(!isSlot);
+    obj_UnEnquip->setActive(isSlot);
+    img_Icon->sprite = ImageManager::Instance->spItem.at(stone.stoneId - 1);
+    txt_Name->text = stone.name();
+    ShowValues();
+    object().show();
+}
+
+void StoneUpGrade::ShowValues() {
+    const int level = curStone.level();
+    const EnergyStone_Data& row = levelsOf(curStone).at(level);
+    const bool canGrow = level < row.levelLimit;
+    txt_Level->text = fmt::format("等级:{}/{}", level, row.levelLimit);
+    txt_Cost->text = fmt::format("{}/{}", Payment::GetItem(Jiejing)->Count(), row.costCrystal);
+    obj_levelUp->setActive(canGrow);
+    obj_max->setActive(!canGrow);
+
+    const EnergyStone_Data& next = levelsOf(curStone).at(canGrow ? level + 1 : level);
+    for (int i = 0; i < std::ssize(StoneBonuses); ++i) {
+        const StoneBonus& bonus = StoneBonuses[i];
+        const float value = (curStone.*bonus.value)(), gain = next.*bonus.base - row.*bonus.base;
+        obj_Propty[i]->setActive(value > 0);
+        txt_AddPropty[i]->object().setActive(canGrow);
+        if (bonus.isShare) {
+            txt_Propty[i]->text = fmt::format("{}+{:.1f}%", bonus.name, value * 100);
+            txt_AddPropty[i]->text = fmt::format("升级+{}%", static_cast<float>(wholeOf(gain * 1000)) / 10);
+        } else {
+            txt_Propty[i]->text = fmt::format("{}+{}", bonus.name, wholeOf(value));
+            txt_AddPropty[i]->text = fmt::format("升级+{}", wholeOf(gain));
+        }
+    }
+}
+
+void StoneUpGrade::OnclickUpgrade() {
+    SoundManager::Click();
+    const EnergyStone_Data& row = levelsOf(curStone).at(curStone.level());
+    if (row.level >= row.levelLimit) return DataManager::Instance->panelShowTips->ShowWordTips("宝石已满级");
+    if (const int missing = row.costCrystal - Payment::GetItem(Jiejing)->Count(); missing > 0) {
+        object().hide();
+        return PanelTanChu::OpenBuy(PanelTanChu::StoneCrystals, missing);
+    }
+    if (curStone.isEquip() != 0) PanelPower::ShowChange(*this);
+    Payment::UseItem(Jiejing, row.costCrystal, Jiejing);
+    curStone.level() += 1;
+    UIStart::instance->WaitTips(object(), 0);
+    ShowValues();
+    PanelEnergyStone::instance->RefreshStore();
+}
+
+void StoneUpGrade::OnclickEnquip() {
+    SoundManager::Click();
+    DataManager::Instance->SetEndTeach();
+    if (PanelEnergyStone::instance->Equip(curStone)) object().hide();
+}
+
+void StoneUpGrade::OnclickUnEnquip() {
+    SoundManager::Click();
+    object().hide();
+    PanelEnergyStone::instance->TakeOut(curStone);
+}
+
+void StoneUpGrade::OnclickFenjie() {
+    SoundManager::Click();
+    object().hide();
+    if (const int crystals = PanelEnergyStone::instance->Decompose(curStone))
+        DataManager::Instance->AwardGetShow({{Jiejing, crystals}});
+}
+
+void StoneUpGrade::OnclickClose() {
+    SoundManager::Click();
+    object().hide();
+}

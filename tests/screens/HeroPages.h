@@ -1,0 +1,36 @@
+#pragma once
+#include "Started.h"
+#include "progress/Progress.h"
+
+#include "shop/PanelTanChu.h"
+#include "stage/PanelTutorial.h"
+
+using Panel = EnumUIType;
+
+/// The pages on which heroes and weapons grow.
+class HeroPages : public Menus {
+protected:
+    void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
+    void open(Panel page) {
+        panels().CloseUIAll();
+        panels().OpenUI(page);
+        run(0.5);
+    }
+    /// What the pop-up offers, closed again.
+    std::string offered() {
+        const Ref<PanelTanChu> offer = panels().GetUI<PanelTanChu>(Panel::PanelTanChu);
+        if (!offer) return "";
+        const std::string title = offer->textTitle->text;
+        offer->ClosePanel();
+        run(0.2);
+        return title;
+    }
+    /// The control that a lesson has lifted out of its page.
+    SceneObject* taught() {
+        const Ref<PanelTutorial> lesson = panels().GetUI<PanelTutorial>(Panel::PanelTutorial);
+        return lesson ? &lesson->object().child(lesson->bgRTF->object().siblingIndex() + 1) : nullptr;
+    }
+
+    DataManager& data = *DataManager::Instance;
+    SavePlayer& hero = data._savePlayers[0];
+};
