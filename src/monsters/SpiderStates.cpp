@@ -1,0 +1,135 @@
+#include "monsters/SpiderStates.h"
+
+#include "engine/World.h"
+#include "monsters/BlewSpider.h"
+#include "stage/LevelManger.h"
+
+#include <algorithm>
+
+static const RegisteredBehaviour<ComeSpiderMother, FindTargetSpiderMother, SpawnSpiderMother, CallSpiderMother,
+                                 IdleSpiderMother, GuideSpiderMother, ProvocativeSpiderMother, ProvokeSpiderMother,
+                                 MoveGuardsSpider, FindTargetGuardsSpider, PatrolGuardsSpider, ProvocativeGuardsSpider>
+    registeredSpiderStates;
+
+// ---------------------------------------------------------------- to the nest
+
+void ComeSpiderMother::Enter(const StateInfo& playing) {
+    ComeToHisLane::Enter(playing);
+    self().isFindTarget = true;
+}
+
+void ComeSpiderMother::AfterCome() {
+    const auto& doors = LevelManger::Instance->doorTFs;
+    const bool isAtDoor = std::any_of(doors.begin(), doors.end(), [&](const Ref<SceneObject>& door) {
+        return std::abs(door->position().z - body().position().z) <= spawnDistanceFormWall;
+    });
+    if (!isAtDoor) return self().LeaveForNest();
+    self().LookTarget();
+    self().isFindTarget = false;
+    self().isSpawn = true;
+    self().ChangeState(State::Spawn);
+}
+
+void FindTargetSpiderMother::Enter(const StateInfo&) {
+    self().Rotate({0, 0, self().spawnPosZ - body().position().z});
+}
+
+void FindTargetSpiderMother::Frame(const StateInfo&) {
+    if (!IsNear(self().spawnPosZ)) {
+        if (!self().SetFindSpring(self().spawnBoard)) Go(self().runSpeed);
+        return;
+    }
+    self().LookTarget();
+    self().isFindTarget = false;
+    self().isSpawn = true;
+    self().ChangeState(State::Spawn);
+}
+
+// ---------------------------------------------------------------- in it
+
+void SpawnSpiderMother::Enter(const StateInfo&) {
+    CountBrood();
+    LookAlongRoad(false);
+}
+
+void SpawnSpiderMother::Frame(const StateInfo&) {
+    if (self().isPlayerDead || self().isPlayerBite) return;
+    if (gameTime() > checkTm) CountBrood();
+    if (self().canSpawnNum <= 0 || !self().isCanCall) return;
+    self().isCanCall = false;
+    self().callTm = gameTime() + self().callCD;
+    self().ChangeState(State::Call);
+}
+
+/// Three at a call, six in all.
+void SpawnSpiderMother::CountBrood() {
+    constexpr int MostAtOnce = 3, MostInAll = 6;
+    checkTm = gameTime() + 1;
+    self().canSpawnNum = std::min(MostAtOnce, MostInAll - static_cast<int>(self().blewSpiders.size()));
+}
+
+void CallSpiderMother::Enter(const StateInfo& playing) {
+    CallState::Enter(playing);
+    oriQua = body().rotation();
+    LookAlongRoad(false);
+}
+
+void CallSpiderMother::SpawnMinion() {
+    Random& random = world().random;
+    auto& spider = Spawn<BlewSpider>(blewSpider);
+    spider.SetHost(self());
+    const float z = random.real(minZ, maxZ);
+    spider.AddForce({0, random.real(minY, maxY), random.whole(0, 1) == 0 ? z : -z});
+    self().AddToBlew(spider);
+}
+
+void CallSpiderMother::AfterCall() {
+    self().Rotate(oriQua);
+    self().ChangeState(State::Spawn);
+}
+
+void IdleSpiderMother::AfterIdle() {
+    if (!self().BackToNest()) self().ChangeState(self().isIgnoreCd ? State::MoveToAttack : State::Move);
+}
+
+void GuideSpiderMother::AfterGuide() {
+    if (self().isFindTarget)
+        self().ChangeState(State::FindTarget);
+    else
+        GuideNormalEnemy::AfterGuide();
+}
+
+// ---------------------------------------------------------------- the guards
+
+void MoveGuardsSpider::StateEnter() {
+    MoveNormalEnemy::StateEnter();
+    if (const Ref<SpiderMother> mother = LevelManger::Instance->spiderMother; mother && self().isBorned)
+        mother->AddToGuards(self());
+}
+
+void FindTargetGuardsSpider::Frame(const StateInfo&) {
+    if (!LevelManger::Instance->spiderMother) return self().ChangeState(State::Move);
+    const float post = self().GetTargetPos(self().minPatrolR).z;
+    if (!IsNear(post)) {
+        LookToward(post);
+        return Go(self().runSpeed);
+    }
+    LookToward(self().GetTargetPos(self().maxPatrolR).z);
+    self().isFindTarget = false;
+    self().isPatrol = true;
+    self().ChangeState(State::Patrol);
+}
+
+void PatrolGuardsSpider::Frame(const StateInfo&) {
+    if (self().isPlayerDead || self().isPlayerBite) return;
+    if (!LevelManger::Instance->spiderMother) return self().ChangeState(State::Move);
+    const float near = self().GetTargetPos(self().minPatrolR).z, far = self().GetTargetPos(self().maxPatrolR).z;
+    if (IsNear(far))
+        LookToward(near);
+    else if (IsNear(near))
+        LookToward(far);
+    Go(self().walkSpeed);
+    if (std::abs(self().DistanceToPlayer) < self().minSearchTargetDistance) self().CheckProvocative();
+}
+
+void ProvocativeGuardsSpider::AfterProvocative() { self().ChangeState(self().isPatrol ? State::Patrol : State::Move); }
