@@ -2,6 +2,9 @@
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
+#include "monsters/BlewSpider.h"
+#include "monsters/BlueDog.h"
+#include "monsters/MeleeBlewEnemy.h"
 
 namespace {
 
@@ -55,3 +58,62 @@ TEST_F(BeastsTest, WithoutTheDogHeIsFree) {
     EXPECT_FALSE(hero().tr);
     EXPECT_TRUE(until(2, [] { return hero().stateType == PlayerStateType::Move && !isHeld(); }));
 }
+
+TEST_F(BeastsTest, TheSpiderMotherKeepsSixYoungAliveAndTheyDieWithHer) {
+    auto& mother = dynamic_cast<SpiderMother&>(spawn("ZhuMu", -6, {}));
+    Enemy& guard = spawn("Spider", -8);
+    const auto& brood = mother.blewSpiders;
+    std::vector<double> calls;
+    std::size_t known = 0;
+    until(40, [&] {
+        for (const Ref<BlewSpider>& one : brood) one->isPlayerDead = true; // they wait
+        if (brood.size() > known) calls.push_back(gameTime());
+        known = brood.size();
+        return false;
+    });
+    ASSERT_EQ(calls.size(), 6U);
+    EXPECT_NEAR(calls[2] - calls[0], 0.4, 0.05);
+    EXPECT_NEAR(calls[3] - calls[0], 10, 0.1);
+    EXPECT_EQ(guard.curStateType, State::Patrol);
+
+    brood.front()->object().hide();
+    EXPECT_TRUE(until(12, [&] { return brood.size() == 6; }));
+    const std::vector<Ref<BlewSpider>> young = brood;
+    mother.object().hide();
+    for (const Ref<BlewSpider>& one : young) EXPECT_EQ(one->curStateType, State::Dead);
+    EXPECT_EQ(guard.curStateType, State::MoveToAttack);
+}
+
+TEST_F(BeastsTest, AYoungSpiderBurstsBesideTheHero) {
+    Enemy& spider = spawn("SmallSpider", 3, {});
+    const float life = hero().curHp;
+    EXPECT_TRUE(until(6, [&] { return !spider.object().isActive(); }));
+    EXPECT_LT(hero().curHp, life);
+}
+
+TEST_F(BeastsTest, ABombCallsItsBandAndRunsAtTheHeroWhenItIsBadlyHurt) {
+    auto& bomb = dynamic_cast<MeleeBlewEnemy&>(spawn("HuoMiQinEn", 6, {}));
+    EXPECT_TRUE(until(6, [&] { return bomb.xiaoDis.size() == 3; }));
+    const std::vector<Ref<XiaoDi>> band = bomb.xiaoDis;
+    bomb.curHp = 1;
+    EXPECT_FALSE(until(3, [&] { return bomb.isExplosionState; })) << "not within the first ten seconds";
+    EXPECT_TRUE(until(20, [&] { return !bomb.object().isActive(); }));
+    for (const Ref<XiaoDi>& one : band) EXPECT_EQ(one->curStateType, State::Dead);
+}
+
+TEST_F(BeastsTest, TheHiddenDogIsHitOnlyByShareOfItsLife) {
+    auto& dog = dynamic_cast<BlueDog&>(spawn("SaBoSaWoNi", 8, {}));
+    ASSERT_TRUE(until(3, [&] { return dog.curStateType == State::SneakWalk; }));
+    AttackParam hit;
+    hit.damage = 10;
+    hit.hurtType = HurtType::NormalHurt;
+    dog.ReceiveAttack(hit, {});
+    EXPECT_EQ(dog.curHp, dog.HP);
+    hit.isPercentDamage = true;
+    dog.isSuperElite = true; // it survives
+    dog.ReceiveAttack(hit, {});
+    EXPECT_LT(dog.curHp, dog.HP);
+    EXPECT_FALSE(dog.isHide);
+}
+
+TEST_F(BeastsTest, TheHiddenDogsBiteHoldsHimToo) { biter("SaBoSaWoNi"); }

@@ -1,0 +1,99 @@
+#include "monsters/BlueDog.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "progress/DataManager.h"
+
+static const Registered<BlueDog, TongueAttack> registeredBlueDog;
+static const RegisteredBehaviour<ComeBlueDog, IdleBlueDog, SneakWalkBlueDog, SneakStartBlueDog, MoveToPlayerBlueDog,
+                                 SneakBackBlueDog>
+    registeredBlueDogStates;
+
+void BlueDog::SetHide(bool hide) {
+    isHide = hide;
+    if (hide) hideEndTm = gameTime() + hideTm;
+    SetColor(hide ? hideColor : DataManager::Instance->normalColor);
+}
+
+void BlueDog::SubUpdate() {
+    if (!isHide || gameTime() <= hideEndTm) return;
+    SetHide(false);
+    ChangeStateOut(StateType::Back);
+}
+
+bool BlueDog::GetIsCanReceive(const AttackParam& attackParam) {
+    return (!isHide || attackParam.isPercentDamage) && Dog::GetIsCanReceive(attackParam);
+}
+
+bool BlueDog::AttackToSet(const AttackParam&) {
+    if (isHide) SetHide(false);
+    return true;
+}
+
+void TongueAttack::onEnable() {
+    Player& hero = *Player::Instance;
+    const SceneObject& dog = blueDog->object();
+    const Vec3 toHero = hero.object().position() - dog.position();
+    if (std::abs(blueDog->DistanceToPlayer) > catchR || angleBetween(toHero, dog.forward()) >= 90 ||
+        !hero.isCanBeInterrupt())
+        return;
+    hero.SetAdsorption(true, blueDog->object());
+    blueDog->SetBite();
+}
+
+// ---- its states
+
+void IdleBlueDog::AfterIdle() {
+    if (self().isHide)
+        self().ChangeState(State::SneakWalk);
+    else
+        Idle::AfterIdle();
+}
+
+void SneakWalkBlueDog::Enter(const StateInfo&) {
+    ignoreTime = constIgnoreTime;
+    isIgnore = false;
+    self().isBorned = true;
+}
+
+void SneakWalkBlueDog::RunFromWall() {
+    MoveNormalEnemy::RunFromWall();
+    ignoreTime = constIgnoreTime;
+}
+
+bool SneakWalkBlueDog::StopWandering() {
+    self().moveMode = Enemy::MoveMode::Stop;
+    return !self().CheckProvocative();
+}
+
+void SneakWalkBlueDog::GoAway() {
+    self().backTime = self().backStateTime;
+    self().ChangeState(State::SneakBack);
+}
+
+void SneakWalkBlueDog::Act() {
+    if (self().moveMode != Enemy::MoveMode::Stop) self().DoMove(self().moveSpeed);
+    if (self().isIgnoreCd) return;
+    if (self().SetSkill())
+        self().isHide = false; // it keeps the look until it has struck
+    else if (self().SetAttack())
+        self().SetHide(false);
+}
+
+void SneakStartBlueDog::Enter(const StateInfo&) { color = DataManager::Instance->normalColor; }
+
+void SneakStartBlueDog::Frame(const StateInfo& playing) {
+    color = blend(color, self().hideColor, static_cast<float>(frameTime()));
+    self().SetColor(color);
+    if (playing.time >= 1) self().ChangeState(State::MoveToPlayer);
+}
+
+void MoveToPlayerBlueDog::Enter(const StateInfo&) { LookToward(Player::Instance->object().position().z); }
+
+void MoveToPlayerBlueDog::Frame(const StateInfo&) {
+    const float hero = Player::Instance->object().position().z;
+    if (!IsNear(hero)) return Go(self().runSpeed);
+    LookToward(hero);
+    self().isHide = false;
+    self().ChangeState(State::Skill);
+}

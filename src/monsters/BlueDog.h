@@ -1,0 +1,87 @@
+#pragma once
+#include "enemies/EnemyComeStates.h"
+#include "monsters/DogStates.h"
+
+/// The dog that hides. As a boulder it creeps about, and only blows that take a share of its life find it. It shows
+/// itself when it attacks or after a while. Its tongue pulls the hero to it; a blocked hit sends it to him at once.
+class BlueDog : public Dog {
+public:
+    Color hideColor; ///< while it hides
+    float hideTm = 20; ///< seconds
+
+    bool isHide = false;
+    double hideEndTm = 0; ///< game time
+
+    void SetHide(bool hide);
+
+    void DogInit() override { SetHide(true); }
+    void SubUpdate() override;
+    bool GetIsCanReceive(const AttackParam& attackParam) override;
+    bool AttackToSet(const AttackParam& attackParam) override;
+    void SetDefenseAnimation() override { ChangeStateOut(StateType::SneakStart); }
+    bool GetIsCanBeAdsorption() override { return !isHide && Dog::GetIsCanBeAdsorption(); }
+    bool GetIsCanBeGrab() override { return !isHide && Dog::GetIsCanBeGrab(); }
+
+    FIELDS(BlueDog, hideColor, hideTm)
+};
+
+/// Its tongue: each time it is shown it catches a hero who stands before it.
+class TongueAttack : public RoleSpawn {
+public:
+    Need<BlueDog> blueDog;
+    float catchR = 5; ///< its length along the road
+
+    void onEnable() override;
+
+    FIELDS(TongueAttack, blueDog, catchR)
+};
+
+class ComeBlueDog : public ComeEqualX {
+    void AfterCome() override { enemy().ChangeState(State::SneakWalk); }
+};
+
+class IdleBlueDog : public StateOf<BlueDog, Idle> {
+    void AfterIdle() override;
+};
+
+/// Walks about unseen.
+class SneakWalkBlueDog : public StateOf<BlueDog, MoveNormalEnemy> {
+public:
+    SneakWalkBlueDog() : StateOf(State::SneakWalk) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void RunFromWall() override;
+    bool IsResting() const override { return false; }
+    bool StopWandering() override;
+    void GoAway() override;
+    void Act() override;
+};
+
+/// Turns into a boulder again,
+class SneakStartBlueDog : public StateOf<BlueDog> {
+public:
+    SneakStartBlueDog() : StateOf(State::SneakStart) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo& playing) override;
+
+private:
+    Color color;
+};
+
+/// and rushes at the hero.
+class MoveToPlayerBlueDog : public StateOf<BlueDog> {
+public:
+    MoveToPlayerBlueDog() : StateOf(State::MoveToPlayer) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+};
+
+class SneakBackBlueDog : public BackNormalEnemy {
+public:
+    SneakBackBlueDog() : BackNormalEnemy(State::SneakBack, 0) {}
+};
