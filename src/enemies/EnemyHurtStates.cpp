@@ -24,6 +24,7 @@ void HurtNormalEnemy::Enter(const StateInfo&) {
     hurtSkill = skills.size() >= LeastHurtSkills && index < skills.size() ? skills[index] : nullptr;
     if (hurtSkill) hurtSkill->object().show();
     StateEnter();
+    if (enemy().CurHurtType == HurtType::None) return; // no hit: it recoils from its own blow
     LevelManger::Instance->SetAddCombo();
     enemy().SetHurtAC();
 }
