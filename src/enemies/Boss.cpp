@@ -160,6 +160,7 @@ void Boss::SubUpdate() {
         isAnger = false;
         SetWeak();
     }
+    if (isWeak && gameTime() > endWeakTm) isWeak = false;
     CheckHpToSetAnger();
 
     if (isPlayerDead) return;

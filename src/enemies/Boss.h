@@ -20,7 +20,7 @@ struct BossLife {
     // ---- anger, then weakness
     int angerHpIndex = 0; ///< the next of the `angerHpLevels`
     bool isAnger = false, isWeak = false;
-    double endAngerTm = 0, endWeakTm = 0; ///< game time; the weak state itself ends the weakness
+    double endAngerTm = 0, endWeakTm = 0; ///< game time
     bool isCanCheckAngerHp = true, isCanCheckWeakTm = true;
 
     // ---- quick-time events
@@ -75,7 +75,7 @@ public:
     void ChangePattern(int num, bool isInit);
     const BossPattern* curBossPattern() const; ///< the one in force, or null
     void SetWeak();
-    void SetCatchPlayer() { isCatchPlayer = true; }
+    virtual void SetCatchPlayer() { isCatchPlayer = true; }
 
     virtual void SubInit() {}   ///< a kind's own set-up for a new life
     virtual void UpdateSub() {} ///< a kind's own part of each frame

@@ -242,6 +242,8 @@ public:
     virtual void ForceMove();
     virtual void ChoseNextAttack();
     virtual void ChoseNextSkill();
+    virtual int DrawAttack(); ///< which one that is; there are some
+    virtual int DrawSkill();
     virtual void IsColliderWall();
 
     virtual bool GetIsHurtSpecial(const AttackParam&) { return false; } ///< then `HurtSpecial` does it all
@@ -296,7 +298,8 @@ public:
     bool CheckIsHaveState(StateType stateType) const;
 
     // ==== Movement and sensing
-    void DomoveY(float speed); ///< one frame along its own up
+    void DomoveY(float speed); ///< one frame along its own up,
+    void Strafe(float speed);  ///< or to its right
     void DoJump() { curSpeedY = jumpSpeed; }
     void BoundRebound();
     void SetCharacterController(bool isEnable);
@@ -317,7 +320,10 @@ public:
     // ==== Attacks
     bool AttackCDjudge();
     bool SkillCDjudge() const { return curSkillCD <= 0; }
-    bool judgeAttackDirect() const; ///< its target is in front of it
+    bool judgeAttackDirect() const;  ///< its target is in front of it
+    static bool Happens(float rate); ///< one of a hundred numbers decides, the last one included
+    /// Perhaps strikes at once, wherever its target is: with an attack, at that rate, or else with a skill.
+    bool StrikeBack(float rate, float attackRate);
     void SetBossComeCamera();
     void playMoveAudio();
     int GetDeadI();

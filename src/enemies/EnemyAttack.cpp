@@ -10,7 +10,7 @@ static constexpr float Never = 100000; ///< the cool-down of one that has no att
 void Enemy::ChoseNextAttack() {
     curAttackCD = Never;
     if (attacks.empty()) return;
-    CurAttack = world().random.whole(0, static_cast<int>(attacks.size()) - 1);
+    CurAttack = DrawAttack();
     curAttackCD = attackCD;
     attackRadius = attacks[CurAttack]->skillRadius;
 }
@@ -18,11 +18,14 @@ void Enemy::ChoseNextAttack() {
 void Enemy::ChoseNextSkill() {
     curSkillCD = Never;
     if (skills.empty()) return;
-    CurSkill = world().random.whole(0, static_cast<int>(skills.size()) - 1);
+    CurSkill = DrawSkill();
     const NormalSkill& skill = *skills[CurSkill].MidSkill;
     curSkillCD = skill.skillCd;
     skillRadius = skill.skillRadius;
 }
+
+int Enemy::DrawAttack() { return world().random.whole(0, static_cast<int>(attacks.size()) - 1); }
+int Enemy::DrawSkill() { return world().random.whole(0, static_cast<int>(skills.size()) - 1); }
 
 bool Enemy::AttackCDjudge() {
     if (isIgnoreCd) curAttackCD = 0;
@@ -36,6 +39,7 @@ bool Enemy::IsReaching(float radius) const {
 }
 
 bool Enemy::judgeAttackDirect() const {
+    if (IsAttackingBehind()) return true;
     Vec3 toTarget = target->object().position() - object().position();
     toTarget.y = 0;
     return glm::dot(object().forward(), toTarget) > 0;
@@ -50,6 +54,19 @@ bool Enemy::SetAttack() {
 bool Enemy::SetSkill() {
     if (isIgnoreCd || !SkillCDjudge() || !IsReaching(skillRadius)) return false;
     ChangeState(StateType::Skill);
+    return true;
+}
+
+bool Enemy::Happens(float rate) { return static_cast<float>(world().random.whole(0, 99)) <= rate * 100; }
+
+bool Enemy::StrikeBack(float rate, float attackRate) {
+    if (!Happens(rate)) return false;
+    if (Happens(attackRate) && !attacks.empty())
+        ChangeState(StateType::Attack);
+    else if (!skills.empty())
+        ChangeState(StateType::Skill);
+    else
+        return false;
     return true;
 }
 
@@ -106,7 +123,7 @@ void Enemy::UpdateCD() {
     }
     if (isStopAnimator && gameTime() >= endInterruptTm) {
         SetInterrupt(-1, false);
-        if (comeCamera && comeCamera->isSwitchedOn()) comeCameraAnimator->setEnabled(true);
+        if (comeCameraAnimator) comeCameraAnimator->setEnabled(true);
     }
 }
 

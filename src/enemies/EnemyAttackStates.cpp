@@ -14,9 +14,6 @@ namespace {
 /// A skill waits this much longer after an attack, and an attack after a skill.
 constexpr float PauseAfterAction = 2;
 
-/// One of a hundred numbers decides, the last one included.
-bool happens(float rate) { return static_cast<float>(world().random.whole(0, 99)) <= rate * 100; }
-
 } // namespace
 
 // ---------------------------------------------------------------- Attack
@@ -171,18 +168,8 @@ void DefenseNormalBoss::StateEnter() {
 void DefenseNormalBoss::AfterDefense() {
     if (enemy().curHp <= 0)
         enemy().ChangeState(State::Dead);
-    else if (!happens(setAttackOrSkillRate) || !StrikeBack())
+    else if (!enemy().StrikeBack(setAttackOrSkillRate, setAttackRate))
         DefenseNormalEnemy::AfterDefense();
-}
-
-bool DefenseNormalBoss::StrikeBack() {
-    if (happens(setAttackRate) && !enemy().attacks.empty())
-        enemy().ChangeState(State::Attack);
-    else if (!enemy().skills.empty())
-        enemy().ChangeState(State::Skill);
-    else
-        return false;
-    return true;
 }
 
 // ---------------------------------------------------------------- Back

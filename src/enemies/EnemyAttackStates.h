@@ -79,9 +79,6 @@ protected:
     void AfterDefense() override;
 
     FIELDS(DefenseNormalBoss, setAttackOrSkillRate, setAttackRate)
-
-private:
-    bool StrikeBack();
 };
 
 /// Walks backward for a while, facing the hero.

@@ -4,7 +4,7 @@
 
 void EnemyBehaviour::onEnter(Animator&, const StateInfo& playing) {
     if (!target) target = object().inParents<Enemy>();
-    Enter(playing);
+    if (target) Enter(playing); // else it is a body that is only to be looked at
 }
 
 void EnemyBehaviour::onFrame(Animator& animator, const StateInfo& playing) {

@@ -38,6 +38,8 @@ void Enemy::DoMove(float speed, bool isSetSpeed) {
     MoveBy(object().forward() * (speed * frameSeconds()));
 }
 
+void Enemy::Strafe(float speed) { MoveBy(object().right() * (speed * OwnSpeedShare() * frameSeconds())); }
+
 void Enemy::DomoveY(float speed) { MoveBy(object().up() * (speed * OwnSpeedShare() * frameSeconds())); }
 
 void Enemy::AddForce(Vec3 dir) {

@@ -19,6 +19,7 @@ BossLook bossLook(EnemyType type) {
         {EnemyType::SaKunLong, {2, 4}},   {EnemyType::WoFuKan, {0, 3}},
         {EnemyType::PoWoQiBoss, {3, 1}},  {EnemyType::LandCloseEnemyBoss, {4, 6}},
         {EnemyType::JiWoJiBoss, {6, 5}},  {EnemyType::IceDragon, {7, 7}},
+        {EnemyType::SpeicalMoJiaEn_New, {1, 2}},
     };
     const auto found = looks.find(type);
     return found == looks.end() ? BossLook{} : found->second;

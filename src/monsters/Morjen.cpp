@@ -1,10 +1,29 @@
 #include "monsters/Morjen.h"
 
+#include "combat/Player.h"
 #include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
 #include "stage/LevelManger.h"
 
 static const Registered<Morjen> registeredMorjen;
+static const RegisteredBehaviour<BackJumpMorjen, AttackMorjen> registeredMorjenStates;
+
+void Morjen::ChoseNextSkill() {
+    StandardBoss::ChoseNextSkill();
+    if (std::exchange(isBackJumpSuccess, false) && !skills.empty()) curSkillCD -= skills[CurSkill].MidSkill->skillCd;
+}
+
+bool Morjen::AttackToSet(const AttackParam&) {
+    const Vec3 ahead = object().forward();
+    const float toHero = Player::Instance->object().position().z - object().position().z;
+    if (toHero * ahead.z <= 0 || IsBusy() || !Happens(backJumpRate)) return true;
+    if (!isGravity || curStateType == StateType::Controlled || isAdsorptionState) return true;
+    AddForce(ahead * -backJumpForce.z + Up * backJumpForce.y);
+    ChangeState(StateType::BackJump);
+    return false;
+}
+
+bool Morjen::IsUntouchable() const { return curStateType == StateType::BackJump || StandardBoss::IsUntouchable(); }
 
 void Morjen::SetDrops() {
     if (!LevelManger::Instance->isShowJijiaBoss) return Boss::SetDrops();
@@ -12,9 +31,24 @@ void Morjen::SetDrops() {
     EnemyClass second;
     second.enemyLevel = level;
     second.enemyBuffLevel = buffLevel;
+    second.parttenCount = partternCount;
     ResourcePool::Instance()
         .Spawn(SpecialMoJiaEn_New, animatorTF->position() + SpecialMoJiaEn_Pos, fromAngles({0, 90, 0}))
         .get<Enemy>()
         ->SpawnInit(second);
     SoundManager::self->PlayBossAudioClip();
+}
+
+void BackJumpMorjen::Frame(const StateInfo& playing) {
+    enemy().DoForceMove();
+    if (playing.time < 1) return;
+    ShowEffect(false);
+    morjen().isBackJumpSuccess = true;
+    if (!Enemy::Happens(skill2Rate)) return enemy().ChangeState(State::Provoke);
+    enemy().ChoseNextSkill();
+    enemy().ChangeState(State::Skill);
+}
+
+void BackJumpMorjen::ShowEffect(bool on) const {
+    if (morjen().backJumpEffect) morjen().backJumpEffect->setActive(on);
 }

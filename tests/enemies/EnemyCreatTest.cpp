@@ -152,8 +152,10 @@ TEST_F(EnemyCreatTest, ThoseWhoStandInTheRoomAreItsFirstWave) {
 }
 
 TEST_F(Game, EveryRoomOfTheGameCanWork) {
-    for (const auto& file : std::filesystem::directory_iterator(world.resources->root() / "scenes")) {
-        const auto objects = world.resources->buildScene(file.path().stem());
+    const std::filesystem::path scenes = world.resources->root() / "scenes";
+    for (const auto& file : std::filesystem::recursive_directory_iterator(scenes)) {
+        if (file.is_directory()) continue;
+        const auto objects = world.resources->buildScene(file.path().lexically_relative(scenes).replace_extension());
         for (SceneObject* one : objects.value()) {
             for (const Ref<EnemyCreat>& room : one->allInChildren<EnemyCreat>(true)) room->CheckEnemySet();
             for (const Ref<SceneEnemyCreat>& group : one->allInChildren<SceneEnemyCreat>(true)) group->CheckEnemySet();

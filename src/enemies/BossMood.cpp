@@ -1,0 +1,14 @@
+#include "enemies/BossMood.h"
+
+static const Registered<BossMood> registeredBossMood;
+static const RegisteredBehaviour<AngerNormalBoss, WeakNormalBoss> registeredBossMoodStates;
+
+void BossMood::onCreate() {
+    boss = object().inParents<Boss>();
+    look = object().all<Animator>().back();
+}
+
+void BossMood::onFrame() {
+    enum Mood { Calm, Angry, Weak };
+    look->set("Mood", boss->isWeak ? Weak : boss->isAnger ? Angry : Calm);
+}

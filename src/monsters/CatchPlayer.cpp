@@ -1,0 +1,30 @@
+#include "monsters/CatchPlayer.h"
+
+#include "combat/Player.h"
+#include "stage/LevelManger.h"
+
+#include <cmath>
+
+static const Registered<CatchPlayer> registeredCatchPlayer;
+static const RegisteredBehaviour<SkillVofkan, SkillDarkKaijia> registeredSkillVofkan;
+
+void CatchPlayer::onCreate() {
+    if (!vofkan) vofkan = object().inParents<Boss>();
+}
+
+void CatchPlayer::onEnable() {
+    Player& hero = *Player::Instance;
+    if (std::abs(vofkan->DistanceToPlayer) > catchR || !vofkan->judgeAttackDirect() || !hero.isCanBeInterrupt() ||
+        LevelManger::Instance->CurIsUsePet)
+        return;
+    hero.SetAdsorption(true, vofkan->ecatchPoint);
+    vofkan->SetCatchPlayer();
+}
+
+void SkillVofkan::AfterSkill() {
+    if (!boss()->isCatchPlayer) return SkillNormalEnemy::AfterSkill();
+    Player::Instance->SetAdsorption(false, {});
+    enemy().ChoseNextAttack();
+    boss()->isCatchPlayer = false;
+    enemy().ChangeState(State::Attack);
+}

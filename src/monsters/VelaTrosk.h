@@ -1,0 +1,112 @@
+#pragma once
+#include "monsters/BossFlight.h"
+#include "monsters/StandardBoss.h"
+
+/// Mother of the hounds: fights on the ground until she has had enough of it, then from the air, with her face to the
+/// viewer. Enough blows there throw her down, and she lies dizzy for a while.
+class VelaTrosk : public StandardBoss {
+public:
+    bool isCanSetFly = false; ///< takes off next or, in the air, falls
+    int curGroundDamage = 0;  ///< since she has last taken off or come down
+    float flyTime = 15;       ///< seconds of a flight
+    double endFlyTime = 0;    ///< game time
+
+    int DrawAttack() override;
+    int DrawSkill() override;
+    void IsColliderWall() override;
+    void GetDefense(const AttackParam& attackParam) override;
+    bool GetIsCanShowHurt(const AttackParam& attackParam) override;
+    bool GetIsCanSetHurtAnimation(const AttackParam& attackParam) override;
+    void GetHurtAnimation(const AttackParam& attackParam) override;
+    void SetBack() override { isGravity ? StandardBoss::SetBack() : ChangeState(StateType::Fly); }
+    bool GetIsCanBeAdsorption() override;
+    bool GetIsCanBeGrab() override;
+    void SubInit() override;
+    void UpdateSub() override;
+
+    bool IsTakingOff() const; ///< does so as soon as she can
+    void TakeOff();           ///< near the top of her jump
+
+    FIELDS(VelaTrosk, flyTime)
+};
+
+class MoveVelaTrosk : public MoveNormalEnemy {
+protected:
+    void StateEnter() override;
+};
+
+class JumpVelaTrosk : public JumpNormalEnemy {
+protected:
+    void StateEnter() override;
+    void StateUpdate(const StateInfo& playing) override;
+};
+
+class DefenseVelaTrosk : public DefenseNormalBoss {
+protected:
+    void AfterDefense() override;
+};
+
+class FlyVelaTrosk : public BossFlight {
+public:
+    float maxY = 4.5F, minY = 0.3F; ///< above the ground board
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+    void Leave(const StateInfo&) override {}
+
+    FIELDS(FlyVelaTrosk, maxY, minY)
+
+private:
+    void SetMoveSpeed();
+    bool SetAttack();
+
+    bool isPreAttack = false; ///< first climbs back after an attack
+};
+
+/// Comes down: of her own will, or struck.
+class FlyDownVelaTrosk : public EnemyBehaviour {
+public:
+    bool isHurtDown = false;
+
+    FlyDownVelaTrosk() : EnemyBehaviour(State::FlyDown) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+    bool IsInState() const override { return enemy().curStateType == (isHurtDown ? State::HurtDown : State::FlyDown); }
+
+    FIELDS(FlyDownVelaTrosk, isHurtDown)
+};
+
+class DownDizzinessVelaTrosk : public EnemyBehaviour {
+public:
+    float downDizzinessTm = 10; ///< seconds
+
+    DownDizzinessVelaTrosk() : EnemyBehaviour(State::DownDizziness) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+    void Leave(const StateInfo&) override;
+
+    FIELDS(DownDizzinessVelaTrosk, downDizzinessTm)
+
+private:
+    double endDizzinessTm = 0;
+};
+
+class DownDizzinessOverVelaTrosk : public EnemyBehaviour {
+public:
+    DownDizzinessOverVelaTrosk() : EnemyBehaviour(State::DownDizzinessOver) {}
+
+protected:
+    void Frame(const StateInfo& playing) override {
+        if (playing.time >= 1) Retreat();
+    }
+};
+
+class HurtVelaTrosk : public HurtNormalEnemy {
+protected:
+    void AfterHurt() override;
+};

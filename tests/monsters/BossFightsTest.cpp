@@ -1,0 +1,55 @@
+#include "Game.h"
+#include "Steering.h"
+#include "combat/Player.h"
+#include "enemies/Boss.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/LevelManger.h"
+
+namespace {
+
+/// Each boss comes to a new hero in the developers' scene of its own.
+class BossFightsTest : public Game, public testing::WithParamInterface<const char*> {
+protected:
+    BossFightsTest() {
+        world.scenes.load(std::string("Boss/") + GetParam());
+        until(4, [] { return static_cast<bool>(Player::Instance); });
+        DataManager::Instance->savePassChapterI = 2; // no lessons, and heroes can die
+        DataManager::Instance->isNoDead = false;
+    }
+
+    static bool isBossThere() { return LevelManger::Instance && LevelManger::Instance->curAttackBossEnemyNum > 0; }
+    static bool isHeroDead() { return Player::Instance && Player::Instance->curHp <= 0; }
+
+    /// Steps until a condition holds, for so many seconds at most; the seconds it took.
+    double until(double most, const std::function<bool()>& condition) {
+        constexpr double Frame = 1.0 / 60;
+        double time = 0;
+        for (; time < most && !condition(); time += Frame) {
+            before();
+            world.step(Frame);
+        }
+        return time;
+    }
+
+    std::function<void()> before = [] {};
+};
+
+std::string kind(const testing::TestParamInfo<const char*>& info) { return info.param; }
+
+} // namespace
+
+TEST_P(BossFightsTest, AHeroOfFittingStrengthBeatsItInTime) {
+    ASSERT_LT(until(20, isBossThere), 20);
+    Steering player;
+    before = [&] { player.play(); };
+    const double time = until(200, [] { return !isBossThere() || isHeroDead(); });
+    EXPECT_FALSE(isHeroDead()) << "after " << time << " s";
+    EXPECT_GT(time, 40);
+    EXPECT_LT(time, 180);
+}
+
+TEST_P(BossFightsTest, ItKillsAHeroWhoStandsStill) { EXPECT_LT(until(150, isHeroDead), 150); }
+
+INSTANTIATE_TEST_SUITE_P(Each, BossFightsTest, testing::Values("PoWoQiBoss", "JiWoJiBoss"), kind);
