@@ -12,6 +12,7 @@
 #include "hud/Joystick.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
+#include "stage/PanelDialog.h"
 #include "stage/PanelTutorial.h"
 
 #include <algorithm>
@@ -57,12 +58,17 @@ void Steering::letGo() {
 }
 
 bool Steering::leavesPage() {
-    using enum EnumUIType;
-    constexpr std::array PartOfTheFight{
-        EnumUIType::GamePanel, EnumUIType::PanelTutorial, PanelLoading, PanelPassCG, Top, One, Msg, PanelPower};
+    using Page = EnumUIType;
+    constexpr std::array PartOfTheFight{Page::GamePanel, Page::PanelTutorial, Page::PanelLoading, Page::PanelPassCG,
+                                        Page::Top,       Page::One,           Page::Msg,          Page::PanelPower};
     constexpr double LookEvery = 0.5;
     const double now = world().clock.realTime();
     world().input->release(Key::Back);
+    if (const Ref<PanelJuqing> dialog = UIManager::mInstance().GetUI<PanelJuqing>(Page::PanelJuqing)) {
+        lift(left_);
+        tap(dialog->btnNext);
+        return true;
+    }
     for (const auto& [page, panel] : UIManager::mInstance().dicOpenUIs) {
         if (std::ranges::find(PartOfTheFight, page) != PartOfTheFight.end()) continue;
         letGo();
