@@ -70,7 +70,7 @@ Tween& EnvirmentManager::Tint(std::function<Color(const Tinted&)> goal, float sp
     return tweenNumber(*this, 0, 1, speed, [this, goal = std::move(goal), before = std::move(before)](double part) {
         for (std::size_t i = 0; i < records.size(); ++i)
             if (const Tinted& one = records[i]; one.drawable)
-                one.drawable->setColor(one.property, blend(before[i], goal(one), static_cast<float>(part)));
+                one.drawable->setColor(one.property, detail::between(before[i], goal(one), part));
     });
 }
 

@@ -1,0 +1,85 @@
+#include "Folder.h"
+#include "Game.h"
+#include "PlainHero.h"
+
+#include "engine/effects/Atmosphere.h"
+#include "engine/effects/Camera.h"
+#include "engine/effects/Mesh.h"
+#include "stage/CameraManager.h"
+#include "stage/CameraScripts.h"
+#include "stage/DoRecord.h"
+#include "stage/EnvirmentManager.h"
+
+namespace {
+
+class SceneEffectsTest : protected Folder, public Game {
+protected:
+    SceneEffectsTest() : Game({.assets = path}) {}
+
+    static Color tint(const Ref<Mesh>& mesh) { return mesh->getColor("_TintColor"); }
+};
+
+} // namespace
+
+TEST_F(SceneEffectsTest, TheSceneryIsItselfAgainAfterTheLastEffect) {
+    EnvirmentManager& stage = SceneObject::create("stage").add<EnvirmentManager>();
+    const Ref<Atmosphere> sky = SceneObject::create("sky").add<Atmosphere>();
+    const Ref<Mesh> house = SceneObject::create("house").add<Mesh>();
+    PlainHero& hero = SceneObject::create("hero").add<PlainHero>();
+    const Ref<Mesh> body = SceneObject::create("body", &hero.object()).add<Mesh>();
+    const Color before = tint(house), night{0.25F, 0.25F, 0.5F, 1};
+    frames(1);
+
+    stage.SetColor({1, 0, 0, 1}, {.isOpen = true, .startDis = 5, .endDis = 50}, 0.5F, 1);
+    run(0.8);
+    EXPECT_EQ(tint(house), Color(1, 0, 0, 1));
+    EXPECT_EQ(tint(body), before) << "he stands out";
+    stage.SetColor(night, {}, 0.1F, 2);
+    run(1.8);
+    EXPECT_EQ(tint(house), night) << "the first one's end changes nothing";
+    run(0.5);
+    EXPECT_EQ(tint(house), before);
+    EXPECT_EQ(sky->skyTint, Color());
+    EXPECT_EQ(sky->fogStart, Atmosphere().fogStart);
+    EXPECT_FALSE(sky->fog);
+}
+
+TEST_F(SceneEffectsTest, AViewIsGivenBackOnlyWhenItWasTaken) {
+    SceneObject& rig = SceneObject::create("rig");
+    SceneObject::create("Main Camera", &rig).add<Camera>();
+    CameraManager& camera = rig.add<CameraManager>();
+    frames(1);
+    const float usual = camera.tempDistance;
+    SceneObject& place = SceneObject::create("place");
+    place.hide();
+    CameraDepthSet& view = place.add<CameraDepthSet>();
+    view.cameraDistance = 5;
+    view.isOnTriggle = true;
+    place.show();
+    place.hide();
+    EXPECT_EQ(camera.tempDistance, usual);
+    place.show();
+    PlainHero& hero = SceneObject::create("hero").add<PlainHero>();
+    view.onTriggerEnter(hero.object());
+    EXPECT_EQ(camera.tempDistance, 5);
+    place.hide();
+    EXPECT_EQ(camera.tempDistance, usual);
+}
+
+TEST_F(SceneEffectsTest, ListedSceneryComesAModelAFrame) {
+    write("SceneModel/Scene_C1/LTX2_CJ_caodi.json", R"({ "RecordInfo": { "prefabId": 1000 } })");
+    write("SceneModel/Scene_C1/松树1.json", R"({ "RecordInfo": { "prefabId": 1094 } })");
+    SceneObject& holder = SceneObject::create("scenery");
+    holder.hide();
+    DoRecord& scenery = holder.add<DoRecord>();
+    scenery.recordDataList = {{1000, {1, 0, 0}}, {1094, {2, 0, 0}}, {999}, {1000, {3, 0, 0}, Vec3(2)}};
+    holder.show();
+    EXPECT_EQ(scenery.GetRemainCount(), 2);
+    EXPECT_EQ(holder.child(1).position(), Vec3(3, 0, 0));
+    EXPECT_EQ(holder.child(1).localScale(), Vec3(2));
+    frames(1);
+    EXPECT_EQ(scenery.GetRemainCount(), 1);
+    frames(2);
+    EXPECT_EQ(holder.childCount(), 3U);
+    EXPECT_TRUE(wrote("___error prefabId = 999"));
+}
