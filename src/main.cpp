@@ -2,14 +2,10 @@
 #include "engine/World.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
-#include "platform/FrameBuilder.h"
 #include "platform/Options.h"
-#include "platform/Painter.h"
-#include "platform/PictureFile.h"
 #include "platform/Recording.h"
-#include "platform/Sheet.h"
+#include "platform/Screen.h"
 #include "platform/Speaker.h"
-#include "platform/Window.h"
 
 #include <algorithm>
 #include <chrono>
@@ -39,25 +35,6 @@ std::filesystem::path playersFolder() {
     SDL_free(folder);
     return found;
 }
-
-/// All there is between the world and the screen.
-class Screen {
-public:
-    Screen(glm::ivec2 size, bool isHidden) : window(Title, size, isHidden) {}
-
-    void draw() {
-        sheet_.tidy();
-        painter_.draw(builder_.build(), sheet_);
-    }
-    void save(const std::filesystem::path& file) const { savePicture(painter_.picture(), file); }
-
-    Window window;
-
-private:
-    Sheet sheet_;
-    FrameBuilder builder_{sheet_};
-    Painter painter_;
-};
 
 void takePictures(World& world, Screen& screen, Recording& touches, const Options& options) {
     for (const Options::Picture& picture : options.pictures) {
@@ -136,7 +113,7 @@ void run(const Options& options) {
     const bool takesPictures = !options.pictures.empty();
     settings.preferences = options.store ? *options.store : takesPictures ? "" : playersFolder() / "progress.db";
     if (!takesPictures) settings.seed = std::random_device()();
-    Screen screen(options.window, takesPictures);
+    Screen screen(Title, options.window, takesPictures);
     std::optional<World> begun;
     while (!begun) try {
             begun.emplace(settings);

@@ -1,8 +1,9 @@
 /// Plays stages without a window, as a player who steers himself, and tells how each went:
 ///
-///     campaign [FIRST [LAST]] [--hero N] [--seed N] [--fps N] [--limit SECONDS] [--power SHARE]
+///     campaign [FIRST [LAST]] [--hero N] [--seed N] [--fps N] [--limit SECONDS] [--power PERCENT] [--pictures N]
 ///
-/// Stages are counted from 0. The hero is as strong as the stage recommends. Fails when a stage isn't won.
+/// Stages are counted from 0. The hero is as strong as the stage recommends. With --pictures, one is saved in
+/// build/pictures after every N seconds of a stage. Fails when a stage isn't won.
 #include "Steering.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
@@ -11,6 +12,7 @@
 #include "engine/World.h"
 #include "engine/input/Input.h"
 #include "foundation/UIManager.h"
+#include "platform/Screen.h"
 #include "progress/DataManager.h"
 #include "progress/LPlayerUtils.h"
 #include "stage/GameManager.h"
@@ -30,11 +32,22 @@ struct Wishes {
     int seed = 1;
     int fps = 60;
     int limit = 600;
-    int power = 100; ///< percent of what the stage recommends
+    int power = 100;  ///< percent of what the stage recommends
+    int pictures = 0; ///< seconds between two; 0 for none
 };
 
+void takePicture(World& world, const std::string& name) {
+    static Screen screen("Campaign", glm::ivec2(world.input->screenSize()), true);
+    const std::filesystem::path folder = "build/pictures";
+    std::filesystem::create_directories(folder);
+    world.draw = [&] { screen.draw(); };
+    world.step(0);
+    screen.save(folder / (name + ".png"));
+    world.draw = {};
+}
+
 /// Walks through one stage; empty when it was won, else what he ended in.
-std::string play(World& world, Steering& player, const Wishes& wishes, double& time) {
+std::string play(World& world, Steering& player, const Wishes& wishes, int stage, double& time) {
     const auto state = [] { return GameManager::Instance->gamestate; };
     const double frame = 1.0 / wishes.fps;
     for (double entering = 0; state() != GameState::GameRun; entering += frame) {
@@ -43,6 +56,9 @@ std::string play(World& world, Steering& player, const Wishes& wishes, double& t
     }
     for (time = 0; state() == GameState::GameRun || state() == GameState::Pause; time += frame) {
         if (time > wishes.limit) return "no end";
+        if (wishes.pictures &&
+            static_cast<int>(time) / wishes.pictures != static_cast<int>(time + frame) / wishes.pictures)
+            takePicture(world, fmt::format("{}_{}-{:03.0f}", stage / 5 + 1, stage % 5 + 1, time));
         player.play();
         world.step(frame);
     }
@@ -87,11 +103,9 @@ void prepare(int stage, const Wishes& wishes) {
 
 Wishes read(int count, char** words) {
     Wishes wishes;
-    const std::map<std::string, int Wishes::*> named{{"--hero", &Wishes::hero},
-                                                     {"--seed", &Wishes::seed},
-                                                     {"--fps", &Wishes::fps},
-                                                     {"--limit", &Wishes::limit},
-                                                     {"--power", &Wishes::power}};
+    const std::map<std::string, int Wishes::*> named{{"--hero", &Wishes::hero},   {"--seed", &Wishes::seed},
+                                                     {"--fps", &Wishes::fps},     {"--limit", &Wishes::limit},
+                                                     {"--power", &Wishes::power}, {"--pictures", &Wishes::pictures}};
     int place = 0;
     for (int i = 1; i < count; ++i) {
         const auto found = named.find(words[i]);
@@ -122,7 +136,7 @@ int main(int count, char** words) try {
         Steering player(wishes.seed);
         double time = 0;
         const int before = faults;
-        const std::string end = play(world, player, wishes, time);
+        const std::string end = play(world, player, wishes, stage, time);
         failed += !end.empty();
         const Ref<Player> hero = Player::Instance;
         fmt::print("{}_{}: {} after {:.0f} s with {:.0f} % HP{}\n", stage / 5 + 1, stage % 5 + 1,
