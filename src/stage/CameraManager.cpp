@@ -119,8 +119,8 @@ void CameraManager::FollowLocked(Vec3 target) {
 
 void CameraManager::KeepInLimits() {
     if (IsSpecialBoss() || !MainCamera || !LimitminZ || !LimitmaxZ) return;
-    const float half = GetCameraView() / 2, z = object().position().z;
-    const float first = LimitminZ->position().z + half, last = LimitmaxZ->position().z - half;
+    const float inside = GetCameraView() / 2 - sceenBorder, z = object().position().z;
+    const float first = LimitminZ->position().z + inside, last = LimitmaxZ->position().z - inside;
     if (z < first)
         Tool::SetPositionZ(object(), first);
     else if (z > last)

@@ -45,6 +45,7 @@ public:
 
     // ---- limits of the view
     Ref<SceneObject> LimitminZ, LimitmaxZ;
+    float sceenBorder = 0; ///< how far the picture may reach past them
     std::vector<Ref<SceneObject>> OriDoorTFs; ///< the stage's own: left, right
 
     // ---- vehicle stages
@@ -107,7 +108,7 @@ public:
     void onLateFrame() override;
 
     FIELDS(CameraManager, BlackCamera, followType, originWidth, originHeight, originDistance, Speed, sceenXoffset,
-           sceenYoffset, flyShootSpeed, flyShootSpeedAddRate, SkillView, skillviewduration)
+           sceenYoffset, sceenBorder, flyShootSpeed, flyShootSpeedAddRate, SkillView, skillviewduration)
     OPERATIONS(CameraManager, SkillCamera, SkillCameraRest)
 
 private:

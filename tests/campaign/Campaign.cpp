@@ -32,8 +32,8 @@ struct Wishes {
     int seed = 1;
     int fps = 60;
     int limit = 600;
-    int power = 100;  ///< percent of what the stage recommends
-    int pictures = 0; ///< seconds between two; 0 for none
+    int power = 100;     ///< percent of what the stage recommends
+    double pictures = 0; ///< seconds between two; 0 for none
 };
 
 void takePicture(World& world, const std::string& name) {
@@ -56,9 +56,8 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     }
     for (time = 0; state() == GameState::GameRun || state() == GameState::Pause; time += frame) {
         if (time > wishes.limit) return "no end";
-        if (wishes.pictures &&
-            static_cast<int>(time) / wishes.pictures != static_cast<int>(time + frame) / wishes.pictures)
-            takePicture(world, fmt::format("{}_{}-{:03.0f}", stage / 5 + 1, stage % 5 + 1, time));
+        if (wishes.pictures > 0 && std::fmod(time, wishes.pictures) + frame > wishes.pictures)
+            takePicture(world, fmt::format("{}_{}-{:05.1f}", stage / 5 + 1, stage % 5 + 1, time));
         player.play();
         world.step(frame);
     }
@@ -103,13 +102,17 @@ void prepare(int stage, const Wishes& wishes) {
 
 Wishes read(int count, char** words) {
     Wishes wishes;
-    const std::map<std::string, int Wishes::*> named{{"--hero", &Wishes::hero},   {"--seed", &Wishes::seed},
-                                                     {"--fps", &Wishes::fps},     {"--limit", &Wishes::limit},
-                                                     {"--power", &Wishes::power}, {"--pictures", &Wishes::pictures}};
+    const std::map<std::string, int Wishes::*> named{{"--hero", &Wishes::hero},
+                                                     {"--seed", &Wishes::seed},
+                                                     {"--fps", &Wishes::fps},
+                                                     {"--limit", &Wishes::limit},
+                                                     {"--power", &Wishes::power}};
     int place = 0;
     for (int i = 1; i < count; ++i) {
         const auto found = named.find(words[i]);
-        if (found != named.end() && i + 1 < count)
+        if (words[i] == std::string_view("--pictures") && i + 1 < count)
+            wishes.pictures = std::stod(words[++i]);
+        else if (found != named.end() && i + 1 < count)
             wishes.*found->second = std::stoi(words[++i]);
         else
             (place++ ? wishes.last : wishes.first) = std::stoi(words[i]);
