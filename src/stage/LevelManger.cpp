@@ -8,6 +8,7 @@
 #include "engine/content/Resources.h"
 #include "foundation/ConfigData.h"
 #include "foundation/PanelLoading.h"
+#include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "hud/Combo.h"
 #include "progress/DataManager.h"
@@ -91,6 +92,7 @@ void LevelManger::PlayStage(int index) { run(LeaveAndPlay(index)); }
 Sequence LevelManger::LeaveAndPlay(int index) {
     if (GameSceneManager::Instance) {
         isGameOver = true;
+        while (TimeScale::GetCurIsPause()) TimeScale::SetPause(false);
         co_await StageExit::GoBack(EnumUIType::None);
     }
     DataManager::Instance->selectChapterMode = 0;

@@ -24,8 +24,15 @@ protected:
         data._savePlayers.at(hero).isHave = true;
         LevelManger::Instance->PlayStage(index);
         frames(1);
-        for (int i = 0; i < 400 && !panels().IsOpen(EnumUIType::GamePanel); ++i) frames(1);
-        ASSERT_EQ(state(), GameState::GameRun);
+        const auto isIn = [&] { return state() == GameState::GameRun && panels().IsOpen(EnumUIType::GamePanel); };
+        for (int i = 0; i < 400 && !isIn(); ++i) frames(1);
+        ASSERT_TRUE(isIn());
+    }
+    /// For whoever looks for the reason.
+    std::string openPages() {
+        std::string names;
+        for (const auto& [page, panel] : panels().dicOpenUIs) names += std::string(nameOf(page)) + " ";
+        return names;
     }
     /// Plays on until the stage is over; he may die and be revived on the way.
     void fight(unsigned seed = 1) {
