@@ -145,10 +145,11 @@ void GamePanel::Change2Pet(int petI) {
         if (!hud || !Player::Instance) return; // the stage was left
         Player::Instance->HideTimeReduce();
         hud->SetStruggleTip(false);
-        DataManager& data = *DataManager::Instance;
-        data.isTryUseKuituen = true;
-        data.SetSaveData();
-        data.curPetI = petI;
+        DataManager::Instance->isTryUseKuituen = true;
+        DataManager::Instance->SetSaveData();
+        GameSceneManager::Instance->LendPet(petI);
+        Player::Instance->curSpecialStateContinueTm = 0; // it gets him out
+        hud->UpdateDisplay();
         hud->SetChangePlayer(false);
     });
 }

@@ -1,8 +1,31 @@
 #include "monsters/Nokanvi.h"
 
+#include "combat/Player.h"
 #include "engine/Clock.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "stage/CameraManager.h"
 
 static const Registered<Nokanvi> registeredNokanvi;
+
+void Nokanvi::SubInit() {
+    constexpr float EntranceSeconds = 2;
+    object().setRotation(lookAlong(Right)); // at the viewer
+    Tool::SetCoroutine(
+        *this,
+        [this] {
+            comeOver = true;
+            if (CameraManager::Instance) CameraManager::Instance->ChangeCamePos(changeBossCameraPos);
+        },
+        EntranceSeconds);
+}
+
+void Nokanvi::onLateFrame() {
+    if (!comeOver) return;
+    if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame)
+        panel->UpdateMonsterHp(true, curHp, HP, enemyType);
+}
 
 void Nokanvi::DoMove(float, bool) {
     GetDistance();
@@ -10,8 +33,82 @@ void Nokanvi::DoMove(float, bool) {
     if (moveControl->isEnabled()) moveControl->move(object().right() * (way * static_cast<float>(frameTime())));
 }
 
+void Nokanvi::BackToTrack() {
+    if (isChangePattern) ChangeState(StateType::Move); // from there it shows the change
+}
+
+// ---- attacks, to whichever side he is
+
+bool Nokanvi::IsInReach(float radius) const {
+    return std::abs(DistanceToPlayer) < radius && (!isGravity || IsOnSameBoard(target->curGroundBoard));
+}
+
+bool Nokanvi::SetAttack() {
+    constexpr float Middle = 1;
+    if (!IsInReach(attackRadius) || !AttackCDjudge() || curStateType == StateType::Skill || attacks.empty())
+        return false;
+    CurAttack = DistanceToPlayer <= -Middle ? 0 : 1;
+    ChangeState(StateType::Attack);
+    return true;
+}
+
+bool Nokanvi::SetSkill() {
+    if (!IsInReach(skillRadius) || !SkillCDjudge() || isIgnoreCd) return false;
+    ChangeState(StateType::Skill);
+    return true;
+}
+
+// ---- the swallow
+
+bool Nokanvi::IsSwallow(StateType state) {
+    return state == StateType::StartSwallow || state == StateType::Swallow || state == StateType::SwallowHurt;
+}
+
+bool Nokanvi::IsHolding() const {
+    const Ref<Player> hero = Player::Instance;
+    return hero && hero->curSpecialType == SpecialType::Bind && !hero->isPlayerDivorce;
+}
+
+void Nokanvi::Swallow(const SpecialAttack& hold) {
+    Player& hero = *Player::Instance;
+    if (hero.curSpecialType != SpecialType::BindStart || isNoHp) return;
+    ChangeState(StateType::StartSwallow);
+    if (curStateType != StateType::StartSwallow) return;
+    // Nothing else is to come between.
+    isCanCheckQteHp = isCanCheckAngerHp = isCanCheckWeakTm = false;
+    SetHoldCamera(true);
+    hero.SetSpecialAttack(hold);
+    hero.SetPlayerMoveToMonsterMouth(false, nullptr);
+}
+
+/// However the swallow ends, he is free.
+void Nokanvi::EndHold() {
+    if (IsHolding()) Player::Instance->curSpecialStateContinueTm = 0;
+    isCanCheckQteHp = isCanCheckAngerHp = isCanCheckWeakTm = true;
+    if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame) panel->SetStruggleTip(false);
+    if (Player::Instance) Player::Instance->HideTimeReduce();
+}
+
+void Nokanvi::LeaveState(StateType from, StateType to) {
+    if (IsSwallow(from) && !IsSwallow(to)) EndHold();
+    // It stays on the mouth until he has come out.
+    const bool isNear = IsSwallow(to) || to == StateType::EndSwallow;
+    if ((IsSwallow(from) || from == StateType::EndSwallow) && !isNear) SetHoldCamera(false);
+}
+
+void Nokanvi::SubOnDisable() { LeaveState(curStateType, StateType::None); }
+
+/// His taps hurt it in its mouth. They are hits without anything.
+bool Nokanvi::GetIsHurtSpecial(const AttackParam& attackParam) {
+    return IsSwallowing() && attackParam.damage <= 0 && attackParam.hurtType == HurtType::None;
+}
+
+void Nokanvi::HurtSpecial(const AttackParam&) {
+    if (curStateType == StateType::Swallow) ChangeState(StateType::SwallowHurt);
+}
+
 void Nokanvi::SetInterrupt(float interruptTm, bool isStart) {
-    Boss::SetInterrupt(interruptTm, isStart);
+    StandardBoss::SetInterrupt(interruptTm, isStart);
     animator->setEnabled(true);
 }
 

@@ -91,6 +91,14 @@ void GameSceneManager::InstatiatePet() {
     if (pet && !Pet::Instance) pet->copy(playerBitthPoint->position(), playerBitthPoint->rotation());
 }
 
+void GameSceneManager::LendPet(int petI) {
+    DataManager& data = *DataManager::Instance;
+    data._savePets.at(petI).isTempUse = true;
+    data.curPetI = petI;
+    if (Pet::Instance) Pet::Instance->object().destroy();
+    if (const Ref<SceneObject> pet = getFollowPet()) pet->copy(Player::Instance->object().position());
+}
+
 bool GameSceneManager::ChangePlayerOrPet() {
     Player& before = *Player::Instance;
     if (!before.isCanChangePlayer()) return false;

@@ -51,6 +51,7 @@ public:
     /// Brings the current pet to the hero's birth point, unless one is there.
     void InstatiatePet();
     Ref<SceneObject> getFollowPet() const; ///< its template
+    void LendPet(int petI);                ///< comes to the hero at once, for the rest of the stage
 
     /// Gives control to the other hero of the team; false when the present one can't leave.
     bool ChangePlayerOrPet();

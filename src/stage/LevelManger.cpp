@@ -11,6 +11,7 @@
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "hud/Combo.h"
+#include "monsters/TentacleCalls.h"
 #include "progress/DataManager.h"
 #include "screens/heroes/SelectManager.h"
 #include "stage/BlockCollider.h"
@@ -144,6 +145,7 @@ void LevelManger::SetBlock(bool isBlock) {
 }
 
 void LevelManger::RegisterTodb(DynamicBuilding& building) { addOnce(db, building); }
+void LevelManger::AddTentacleSpawnPos(TentacleSpawnPos& pos) { tentacleSpawnPos.at(pos.index) = pos; }
 void LevelManger::DestoryBuilding() {
     for (const Ref<DynamicBuilding>& building : std::exchange(db, {})) building->DestoryBuilding();
 }

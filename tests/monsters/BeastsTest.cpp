@@ -5,6 +5,7 @@
 #include "monsters/BlewSpider.h"
 #include "monsters/BlueDog.h"
 #include "monsters/MeleeBlewEnemy.h"
+#include "monsters/Nokanvi.h"
 
 namespace {
 
@@ -117,3 +118,51 @@ TEST_F(BeastsTest, TheHiddenDogIsHitOnlyByShareOfItsLife) {
 }
 
 TEST_F(BeastsTest, TheHiddenDogsBiteHoldsHimToo) { biter("SaBoSaWoNi"); }
+
+namespace {
+
+/// The great plant has just closed its mouth over the hero.
+class SwallowTest : public Game {
+protected:
+    SwallowTest() {
+        world.scenes.load("Boss/NuoKanWei");
+        until(20, [] { return LevelManger::Instance && LevelManger::Instance->curAttackBossEnemyNum > 0; });
+        plant = LevelManger::Instance->LevelEnemys.at(0)->object().get<Nokanvi>();
+        hero().HP = hero().curHp = 100000;
+        EXPECT_TRUE(until(60, [&] { return hero().curSpecialType == SpecialType::Bind; }));
+        began = gameTime();
+    }
+
+    static Player& hero() { return *Player::Instance; }
+    static bool isFree() { return hero().stateType == PlayerStateType::Move && hero().beMove; }
+    bool until(double seconds, const std::function<bool()>& condition) {
+        for (int i = 0; i < seconds * 60 && !condition(); ++i) frames(1, 1.0 / 60);
+        return condition();
+    }
+
+    Ref<Nokanvi> plant;
+    double began = 0;
+};
+
+} // namespace
+
+TEST_F(SwallowTest, TheHeroIsFreeWhenItsTimeIsOverAndThePlantIsTired) {
+    EXPECT_TRUE(until(10, isFree));
+    EXPECT_NEAR(gameTime() - began, 8.5, 1);
+    EXPECT_TRUE(until(2, [&] { return plant->isWeak; }));
+}
+
+TEST_F(SwallowTest, TapsFreeHimSooner) {
+    ASSERT_TRUE(until(3, [&] { return plant->curStateType == EnemyStateType::Swallow; }));
+    for (int tap = 0; tap < 20; ++tap) {
+        hero().QuickClick();
+        run(0.1);
+    }
+    EXPECT_TRUE(until(2, isFree));
+    EXPECT_LT(gameTime() - began, 6);
+}
+
+TEST_F(SwallowTest, HeIsFreeWhenThePlantIsGone) {
+    plant->object().hide();
+    EXPECT_TRUE(until(3, isFree));
+}

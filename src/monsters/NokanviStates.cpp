@@ -1,0 +1,68 @@
+#include "monsters/NokanviStates.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "stage/LevelManger.h"
+
+static const RegisteredBehaviour<SkillNokanvi, AngerNokanvi, WeakNokanvi, HurtNokanvi, DizzinessOverNokanvi,
+                                 StartSwallowNokanvi, SwallowNokanvi, SwallowHurtNokanvi, EndSwallowNokanvi>
+    registeredNokanviStates;
+
+void SkillNokanvi::AfterSkill() {
+    Player& hero = *Player::Instance;
+    if (hero.curSpecialType == SpecialType::BindStart || hero.curSpecialType == SpecialType::Bind) return;
+    hero.SetMove(true); // in their first fight he had to stand still for it
+    SkillNormalEnemy::AfterSkill();
+}
+
+void WeakNokanvi::Frame(const StateInfo& playing) {
+    WeakNormalBoss::Frame(playing);
+    if (self().isWeak) self().SetAttack();
+}
+
+void HurtNokanvi::AfterHurt() {
+    if (enemy().isGround) enemy().ChangeState(enemy().curHp <= 0 ? State::Dead : State::Move);
+}
+
+// ---- the swallow
+
+void StartSwallowNokanvi::Frame(const StateInfo& playing) {
+    if (playing.time >= 1) self().ChangeState(State::Swallow);
+}
+
+void SwallowNokanvi::Enter(const StateInfo&) {
+    attackParam = AttackParam(self(), damage);
+    GamePanel& panel = *UIManager::mInstance().panelGame;
+    if (panel.objStruggleTip->isSwitchedOn()) return; // a tap has only interrupted it
+    attackTm = gameTime() + attackCD;
+    panel.SetStruggleTip(true);
+    Player::Instance->SpawnTimeReduce();
+    self().specialStateSpeed = 1;
+
+    constexpr int HisStage = 4, LentPet = 2;
+    const DataManager& progress = *DataManager::Instance;
+    if (progress.selectChapterI == HisStage && !progress.isTryUseKuituen && !LevelManger::Instance->CurIsUsePet)
+        panel.Change2Pet(LentPet);
+}
+
+void SwallowNokanvi::Frame(const StateInfo&) {
+    if (!self().IsHolding()) return self().ChangeState(State::EndSwallow);
+    animator().speed = self().specialStateSpeed;
+    if (gameTime() < attackTm) return;
+    attackTm = gameTime() + attackCD;
+    self().target->ReceiveAttack(attackParam, {});
+}
+
+void SwallowHurtNokanvi::Frame(const StateInfo& playing) {
+    if (!self().IsHolding())
+        self().ChangeState(State::EndSwallow);
+    else if (playing.time >= 1)
+        self().ChangeState(State::Swallow);
+}
+
+void EndSwallowNokanvi::Frame(const StateInfo& playing) {
+    if (playing.time >= 1) SetSwalloweWeak();
+}

@@ -1,0 +1,76 @@
+#pragma once
+/// The great plant's own states: its moods, and how it swallows the hero.
+#include "enemies/BossMood.h"
+#include "enemies/EnemyAttackStates.h"
+#include "enemies/EnemyHurtStates.h"
+#include "monsters/Nokanvi.h"
+
+/// Waits with its mouth open while a tentacle brings the hero.
+class SkillNokanvi : public SkillNormalEnemy {
+    void AfterSkill() override;
+};
+
+class AngerNokanvi : public AngerNormalBoss {};
+
+/// Tired it still strikes, but seldom.
+class WeakNokanvi : public StateOf<Nokanvi, WeakNormalBoss> {
+    void Frame(const StateInfo& playing) override;
+};
+
+class HurtNokanvi : public HurtNormalEnemy {
+    void StateEnter() override {}
+    void AfterHurt() override;
+};
+
+class DizzinessOverNokanvi : public DizzinessOverNormalEnemy {
+    void AfterDizziness() override { enemy().ChangeState(State::Move); }
+};
+
+/// Closes its mouth over him.
+class StartSwallowNokanvi : public StateOf<Nokanvi> {
+public:
+    StartSwallowNokanvi() : StateOf(State::StartSwallow) {}
+
+protected:
+    void Frame(const StateInfo& playing) override;
+};
+
+/// Chews on him until he is free, let go, or dead.
+class SwallowNokanvi : public StateOf<Nokanvi> {
+public:
+    AnimaPoint damage;
+    float attackCD = 1; ///< seconds between bites
+
+    SwallowNokanvi() : StateOf(State::Swallow) {}
+
+protected:
+    void Enter(const StateInfo&) override;
+    void Frame(const StateInfo&) override;
+
+    FIELDS(SwallowNokanvi, damage, attackCD)
+
+private:
+    AttackParam attackParam;
+    double attackTm = 0; ///< game time of the next bite
+};
+
+/// One of his taps hurts it.
+class SwallowHurtNokanvi : public StateOf<Nokanvi> {
+public:
+    SwallowHurtNokanvi() : StateOf(State::SwallowHurt) {}
+
+protected:
+    void Frame(const StateInfo& playing) override;
+};
+
+/// Spits him out, and is tired from it all.
+class EndSwallowNokanvi : public StateOf<Nokanvi> {
+public:
+    EndSwallowNokanvi() : StateOf(State::EndSwallow) {}
+
+protected:
+    void Frame(const StateInfo& playing) override;
+
+private:
+    void SetSwalloweWeak() { self().SetWeak(); }
+};
