@@ -267,6 +267,7 @@ public:
     virtual void SetBack();   ///< what comes after an action
     virtual bool SetAttack(); ///< attacks if it can; whether it does
     virtual bool SetSkill();
+    virtual void SetWave(const std::vector<EnemyClass>&) {} ///< with whom it comes; told before it is set up
     virtual void SpawnInit(const EnemyClass& enemyClass); ///< the spawner's set-up, right after it was shown
     virtual bool GetIsCanBeCommand() { return false; }
     virtual bool GetIsCanBeAdsorption();
@@ -286,6 +287,7 @@ public:
     virtual void SubSpawnInit(const EnemyClass&) {}                  ///< a kind's own set-up, before its entrance
     virtual void LeaveState(StateType /*from*/, StateType /*to*/) {} ///< another state begins
     virtual bool IsTurning() const { return true; }                  ///< some always look the same way
+    virtual bool IsBoundToBoard() const { return isGravity; }        ///< fights only on its target's ground board
     virtual bool IsAttackingBehind() const { return false; }         ///< attacks what is not in front, too
     virtual void GetDistance();                                      ///< sets `DistanceToPlayer`
     virtual void PlayDead();                                         ///< chooses its "DeadI"
@@ -303,6 +305,7 @@ public:
     void DoJump() { curSpeedY = jumpSpeed; }
     void BoundRebound();
     void SetCharacterController(bool isEnable);
+    void SetMover(bool isOn); ///< without it another one carries it; then its collider takes the blows
     bool IsLookRight() const { return object().facesRight(); }
     bool GetIsOnTrack() const;
     bool IsOnSameBoard(const Ref<GroundBoard>& board) const;

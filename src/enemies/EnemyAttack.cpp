@@ -32,10 +32,10 @@ bool Enemy::AttackCDjudge() {
     return curAttackCD <= 0;
 }
 
-/// In reach and in front; whoever stands on the ground doesn't reach over to another board.
+/// In reach and in front, and nobody reaches from one board over to another.
 bool Enemy::IsReaching(float radius) const {
     if (radius <= std::abs(DistanceToPlayer)) return false;
-    return judgeAttackDirect() && (!isGravity || IsOnSameBoard(target->curGroundBoard));
+    return judgeAttackDirect() && (!IsBoundToBoard() || IsOnSameBoard(target->curGroundBoard));
 }
 
 bool Enemy::judgeAttackDirect() const {

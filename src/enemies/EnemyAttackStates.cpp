@@ -194,6 +194,10 @@ void BackNormalEnemy::Frame(const StateInfo&) {
 
 void BackNormalEnemy::End() {
     enemy().isRetreat = false;
+    AfterBack();
+}
+
+void BackNormalEnemy::AfterBack() {
     if (IsKind(EnemyType::JinBiGuai))
         RunOn();
     else

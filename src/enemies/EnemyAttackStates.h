@@ -96,6 +96,8 @@ protected:
     void Frame(const StateInfo&) override;
     void Leave(const StateInfo&) override;
 
+    virtual void AfterBack();
+
     FIELDS(BackNormalEnemy, isUseRunSpeed)
 
 private:

@@ -17,16 +17,20 @@ static const RegisteredBehaviour<HurtNormalEnemy, HpChangeNormalEnemy, Dizziness
 // ---------------------------------------------------------------- Hurt
 
 void HurtNormalEnemy::Enter(const StateInfo&) {
-    constexpr std::size_t LeastHurtSkills = 4; // fewer are not one for each clip
     isBoundced = false;
-    const auto& skills = enemy().hurtSkills;
-    const auto index = static_cast<std::size_t>(enemy().curHurtI);
-    hurtSkill = skills.size() >= LeastHurtSkills && index < skills.size() ? skills[index] : nullptr;
+    hurtSkill = GetHurtSkill();
     if (hurtSkill) hurtSkill->object().show();
     StateEnter();
     if (enemy().CurHurtType == HurtType::None) return; // no hit: it recoils from its own blow
     LevelManger::Instance->SetAddCombo();
     enemy().SetHurtAC();
+}
+
+Ref<NormalSkill> HurtNormalEnemy::GetHurtSkill() const {
+    constexpr std::size_t LeastHurtSkills = 4; // fewer are not one for each clip
+    const auto& skills = enemy().hurtSkills;
+    const auto index = static_cast<std::size_t>(enemy().curHurtI);
+    return skills.size() >= LeastHurtSkills && index < skills.size() ? skills[index] : nullptr;
 }
 
 void HurtNormalEnemy::Frame(const StateInfo& playing) {

@@ -4,7 +4,7 @@
 /// Flinches under a hit, or flies and lies until it gets up. It sits on the group of all "Hurt" states.
 class HurtNormalEnemy : public EnemyBehaviour {
 public:
-    HurtNormalEnemy() : EnemyBehaviour(State::Hurt) {}
+    explicit HurtNormalEnemy(State state = State::Hurt) : EnemyBehaviour(state) {}
 
 protected:
     void Enter(const StateInfo&) override;
@@ -13,6 +13,7 @@ protected:
 
     virtual void StateEnter() { enemy().LookTarget(); }
     virtual void AfterHurt();
+    virtual Ref<NormalSkill> GetHurtSkill() const;
 
     bool HasFallen() const; ///< thrown or held: it lies on the ground now
 

@@ -47,7 +47,7 @@ void MoveNormalEnemy::Frame(const StateInfo&) {
     }
 
     const Ref<GroundBoard> board = enemy().target->curGroundBoard;
-    if (!enemy().IsOnSameBoard(board)) return WalkToBoard(board);
+    if (enemy().IsBoundToBoard() && !enemy().IsOnSameBoard(board)) return WalkToBoard(board);
 
     enemy().SetRotationToTarget();
     if (ChooseDirection() && ChooseSpeed()) Act();

@@ -3,6 +3,7 @@
 #include "enemies/Enemy.h"
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "stage/EnemySpringPath.h"
@@ -72,6 +73,11 @@ void Enemy::BoundRebound() {
 }
 
 void Enemy::SetCharacterController(bool isEnable) { moveControl->setEnabled(isEnable); }
+
+void Enemy::SetMover(bool isOn) {
+    SetCharacterController(isOn);
+    if (const Ref<Collider> body = object().get<Collider>()) body->setEnabled(!isOn);
+}
 
 // ---- what is around it
 

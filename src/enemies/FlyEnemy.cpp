@@ -2,7 +2,6 @@
 
 #include "combat/Player.h"
 #include "engine/World.h"
-#include "engine/physics/Collider.h"
 
 #include <cmath>
 
@@ -30,12 +29,6 @@ void FlyEnemy::SpawnInit(const EnemyClass& enemyClass) {
         RegisterToMgr();
     else
         SetBody(true);
-}
-
-/// In the ring it is carried; then its collider takes the blows.
-void FlyEnemy::SetMover(bool isOn) {
-    SetCharacterController(isOn);
-    if (const Ref<Collider> body = object().get<Collider>()) body->setEnabled(!isOn);
 }
 
 void FlyEnemy::SetComeAnimation() {

@@ -59,7 +59,6 @@ public:
     FIELDS(FlyEnemy, managerData)
 
 private:
-    void SetMover(bool isOn);
     void FlyAhead();
 
     float curTimeToFly = 0; ///< seconds until it takes off again

@@ -1,0 +1,229 @@
+#include "enemies/RemoteEnemy.h"
+
+#include "combat/Player.h"
+#include "engine/World.h"
+#include "stage/LevelManger.h"
+
+static const Registered<RemoteEnemy> registeredRemoteEnemy;
+
+// ---------------------------------------------------------------- a life
+
+void RemoteEnemy::InitData() {
+    static_cast<RemoteLife&>(*this) = {};
+    defenseEnemy = nullptr;
+    SetMover(true);
+    SetBody(false);
+}
+
+void RemoteEnemy::SpawnInit(const EnemyClass& enemyClass) {
+    remoteData.isStartTeam = enemyClass.isStartTeam;
+    Enemy::SpawnInit(enemyClass);
+    if (enemyClass.isStartTeam)
+        RegisterToMgr();
+    else
+        SetBody(true);
+}
+
+/// A start team gets its places from the tower.
+void RemoteEnemy::SetComeAnimation() {
+    if (!remoteData.isStartTeam) Enemy::SetComeAnimation();
+}
+
+void RemoteEnemy::SubOnDisable() {
+    if (const Ref<RemoteEnemyManager> tower = RemoteEnemyManager::mInstance) tower->UnRegister(*this);
+    if (object().parent() != parentTF.get()) object().destroy(); // the one below it may be used again
+}
+
+void RemoteEnemy::SubUpdate() {
+    FindCover();
+    if (isCanShow && gameTime() > showTm) {
+        isCanShow = false;
+        SetBody(true);
+        ChangeState(StateType::Down);
+    }
+    if (isRegisterSelf && !isRegisterResult && gameTime() >= nextRegisterTm) RegisterToMgr();
+}
+
+/// A shield bearer that is free comes and stands before it.
+void RemoteEnemy::FindCover() {
+    constexpr float CheckDefenseCD = 5;
+    if (defenseEnemy && defenseEnemy->remoteEnemy.get() == this) {
+        curCheckDefenseCD = CheckDefenseCD;
+        return;
+    }
+    curCheckDefenseCD -= static_cast<float>(frameTime());
+    if (curCheckDefenseCD >= 0) return;
+    curCheckDefenseCD = CheckDefenseCD;
+    const Ref<Enemy> found = LevelManger::Instance->FindEnemyWithType(EnemyType::TifuLanKui);
+    auto* bearer = dynamic_cast<DefenseEnemy*>(found.get());
+    if (!bearer || bearer->curStateType == StateType::Adsorption) return;
+    defenseEnemy = bearer;
+    bearer->SetBeCommand(*this);
+}
+
+// ---------------------------------------------------------------- the tower
+
+void RemoteEnemy::RegisterToMgr() {
+    if (isRegisterResult) return;
+    isRegisterSelf = true;
+    RemoteEnemyManager& tower = RemoteEnemyManager::Create();
+    tower.SetInit(remoteData);
+    isRegisterResult = tower.Register(*this);
+    if (!isRegisterResult) nextRegisterTm = gameTime() + 1;
+}
+
+void RemoteEnemy::SetBorn(Vec3 bornPoint, int itsIndex) {
+    index = itsIndex;
+    bornPos = bornPoint;
+    object().setPosition(bornPoint + Up * spawnPosY.at(index));
+    LookTarget();
+    isGravity = index == 0;
+    SetBody(index == 0);
+    isCanShow = index > 0;
+    if (isCanShow)
+        showTm = gameTime() + spawnTm.at(index);
+    else
+        ChangeState(StateType::Down);
+}
+
+void RemoteEnemy::FormationPre(RemoteEnemy& partner, int itsIndex) {
+    index = itsIndex;
+    formationTarget = partner;
+    isReachTarget = false;
+    ChangeState(StateType::ToFormation);
+}
+
+void RemoteEnemy::SetRemoteParent() {
+    RemoteEnemy& bottom = *RemoteEnemyManager::mInstance->bottom;
+    ownScale = object().localScale();
+    SetMover(false);
+    object().setParent(bottom.remoteParent.get());
+    object().setLocalPosition({0, formationYs.at(index), 0});
+    isReachTarget = isFormation = true;
+    bottom.ChoseNextAttack(); // that of one more
+    bottom.ChoseNextSkill();
+}
+
+void RemoteEnemy::ReturnPool(int exceptI) {
+    if (object().parent() != parentTF.get()) {
+        object().setParent(parentTF.get());
+        object().setLocalScale(ownScale);
+        LookTarget();
+    }
+    isGravity = true;
+    SetMover(true);
+    isFormation = isIdleBottom = isClimbing = false;
+    ChoseNextAttack();
+    ChoseNextSkill();
+    if (exceptI != index) ChangeState(StateType::Spread);
+}
+
+void RemoteEnemy::OverToFormation() {
+    isFormation = Riders() > 0;
+    isIdleBottom = isClimbing = false;
+    ChangeState(isFormation ? StateType::MoveBottom : StateType::Move);
+}
+
+void RemoteEnemy::LeaveState(StateType from, StateType to) {
+    if (from == StateType::ToFormation && to != StateType::ClimbStart && to != StateType::IdleBottom &&
+        RemoteEnemyManager::mInstance)
+        RemoteEnemyManager::mInstance->OverToFormation(*this);
+}
+
+/// A tower shoots together: there is an attack and a skill for each number of riders.
+int RemoteEnemy::Shooters() const { return isFormation && index == 0 ? static_cast<int>(Riders()) : 0; }
+
+void RemoteEnemy::SetBack() {
+    if (!isFormation) return Enemy::SetBack();
+    if (IsRider()) return ChangeState(StateType::IdleAbove);
+    ChangeState(isIdleBottom ? StateType::IdleBottom : StateType::BackBottom);
+}
+
+// ---------------------------------------------------------------- hits and holds
+
+bool RemoteEnemy::GetIsCanReceive(const AttackParam& attackParam) {
+    const Ref<RemoteEnemyManager> tower = RemoteEnemyManager::mInstance;
+    const bool isBelowIdle = IsRider() && tower && tower->bottom && tower->bottom->isIdleBottom;
+    return !IsBusyInTower() && !isBelowIdle && Enemy::GetIsCanReceive(attackParam);
+}
+
+void RemoteEnemy::GetDefense(const AttackParam& attackParam) {
+    Enemy::GetDefense(attackParam);
+    if (isFormation) isDefense = false;
+}
+
+void RemoteEnemy::SetRealHurt(AttackParam& attackParam) {
+    constexpr float PercentShare = 0.3F;
+    if (isFormation && attackParam.isPercentDamage) {
+        attackParam.damage = HP * PercentShare;
+        attackParam.isPercentDamage = false;
+    }
+    Enemy::SetRealHurt(attackParam);
+    if (!isNoHp || !isFormation) return;
+    if (index < 2 && RemoteEnemyManager::mInstance)
+        RemoteEnemyManager::mInstance->OverFormation(index);
+    else
+        ReturnPool(index);
+}
+
+void RemoteEnemy::setDebuff(const AttackParam& attackParam) {
+    if (!isFormation) Enemy::setDebuff(attackParam);
+}
+
+bool RemoteEnemy::GetIsCanSetHurtAnimation(const AttackParam& attackParam) {
+    if (!isFormation) return Enemy::GetIsCanSetHurtAnimation(attackParam);
+    if (!IsRider()) {
+        AddForce({0, 0, attackParam.force.z});
+        ChangeState(StateType::HurtBottom);
+    }
+    return false;
+}
+
+void RemoteEnemy::SetHurtAnimation(const AttackParam& attackParam) {
+    isGravity = true;
+    Enemy::SetHurtAnimation(attackParam);
+}
+
+bool RemoteEnemy::GetIsCanBeGrab() { return !IsRider() && !IsBusyInTower() && Enemy::GetIsCanBeGrab(); }
+
+/// Nobody pulls it out from behind a shield.
+bool RemoteEnemy::GetIsCanBeAdsorption() {
+    if (isFormation || isClimbing) return false;
+    if (defenseEnemy && defenseEnemy->remoteEnemy.get() == this) {
+        const float way = object().position().z - defenseEnemy->object().position().z;
+        if (defenseEnemy->IsLookRight() ? way < 0 : way > 0) return false;
+    }
+    return Enemy::GetIsCanBeAdsorption();
+}
+
+// ---------------------------------------------------------------- moods
+
+void RemoteEnemy::GoOnWalking() {
+    moveMode = IsLookRight() ? MoveMode::Right : MoveMode::Left;
+    animator->set("Forward", 1);
+}
+
+void RemoteEnemy::SetProvokeWhenDead(bool isHeroDead) {
+    if (IsRider()) return;
+    isPlayerDead = isHeroDead;
+    if (!isHeroDead) return GoOnWalking();
+    if (!IsBusyInTower() && curStateType != StateType::Provoke && isBorned && !isComeIdle && !isNoHp)
+        ChangeState(StateType::Provoke);
+}
+
+void RemoteEnemy::SetAwayWhenBite(bool isBite) {
+    if (IsRider()) return;
+    if (!isBite) GoOnWalking();
+    if (IsBusyInTower())
+        isPlayerBite = isBite;
+    else
+        Enemy::SetAwayWhenBite(isBite);
+}
+
+void RemoteEnemy::SetEnemyFear() {
+    if (!isFormation && !IsBusyInTower()) Enemy::SetEnemyFear();
+}
+
+void RemoteEnemy::SetEnemyProvocative() {
+    if (!isFormation && !IsBusyInTower()) Enemy::SetEnemyProvocative();
+}

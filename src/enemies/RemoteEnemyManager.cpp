@@ -1,0 +1,140 @@
+#include "enemies/RemoteEnemyManager.h"
+
+#include "combat/Player.h"
+#include "enemies/RemoteEnemy.h"
+#include "engine/World.h"
+#include "stage/GroundBoard.h"
+
+#include <algorithm>
+
+void RemoteEnemyManager::SetInit(const RemoteData& data) {
+    if (!std::exchange(isSet, true)) remoteData = data;
+}
+
+// ---------------------------------------------------------------- members
+
+bool RemoteEnemyManager::Register(RemoteEnemy& one) {
+    constexpr double LastArrival = 0.5;
+    if (remoteEnemys.size() >= Most) return false;
+    if (std::find(remoteEnemys.begin(), remoteEnemys.end(), Ref(one)) != remoteEnemys.end()) return true;
+    bornTm = gameTime() + LastArrival;
+    remoteEnemys.push_back(one);
+    if (remoteEnemys.size() == Most && (remoteData.isStartTeam || !isFirstSet)) Start();
+    return true;
+}
+
+void RemoteEnemyManager::Start() {
+    isFirstSet = true;
+    if (remoteData.isStartTeam)
+        SetBornPos();
+    else
+        WaitUntil(gameTime() + 0.1);
+}
+
+void RemoteEnemyManager::UnRegister(RemoteEnemy& one) {
+    std::erase(remoteEnemys, Ref(one));
+    const bool isAwaited =
+        std::find(formationingEnemys.begin(), formationingEnemys.end(), Ref(one)) != formationingEnemys.end();
+    if (curStateType == StateType::CheckInPlace && isAwaited) OverToFormation(one);
+    const bool isGroup = remoteEnemys.size() > 1;
+    if (!isGroup || bottom == Ref(one)) OverFormation(-1);
+    if (!isGroup) Dissolve();
+}
+
+void RemoteEnemyManager::SortEnemy() {
+    std::stable_sort(remoteEnemys.begin(), remoteEnemys.end(),
+                     [](const Ref<RemoteEnemy>& a, const Ref<RemoteEnemy>& b) { return a->curHp > b->curHp; });
+}
+
+/// A start team comes down on the hero's lane, where its strongest was to appear. If a third joins late, all three do
+/// so again.
+void RemoteEnemyManager::SetBornPos() {
+    for (const Ref<RemoteEnemy>& one : remoteEnemys)
+        if (one->isFormation) one->ReturnPool(one->index);
+    SortEnemy();
+    bottom = remoteEnemys.front();
+    Vec3 at = bottom->object().position();
+    at.x = Player::Instance->object().position().x;
+    for (std::size_t i = 0; i < remoteEnemys.size(); ++i) remoteEnemys[i]->SetBorn(at, static_cast<int>(i));
+    formationingEnemys = {bottom, remoteEnemys[1]};
+    WaitForPlaces();
+}
+
+// ---------------------------------------------------------------- the tower
+
+void RemoteEnemyManager::WaitUntil(double tm) {
+    formationTm = tm;
+    curStateType = StateType::Wait;
+}
+
+void RemoteEnemyManager::WaitForPlaces() {
+    checkInPlaceCD = gameTime() + 0.5;
+    curStateType = StateType::CheckInPlace;
+}
+
+void RemoteEnemyManager::onFrame() {
+    CheckStateType();
+    if (remoteEnemys.size() >= 2 && !isFirstSet && gameTime() > bornTm) Start();
+}
+
+void RemoteEnemyManager::CheckStateType() {
+    const double now = gameTime();
+    switch (curStateType) {
+    case StateType::None: return;
+    case StateType::CheckInPlace:
+        if (now <= checkInPlaceCD) return;
+        checkInPlaceCD = now + 0.1;
+        if (!std::all_of(formationingEnemys.begin(), formationingEnemys.end(),
+                         [](const Ref<RemoteEnemy>& one) { return one && one->isReachTarget; }))
+            return;
+        curIsTwoFormation = bottom->Riders() == 1;
+        bottom->ChangeState(EnemyStateType::MoveBottom);
+        bottom->ChoseNextAttack();
+        bottom->ChoseNextSkill();
+        curStateType = StateType::Move;
+        return;
+    case StateType::Move:
+        if (curIsTwoFormation && remoteEnemys.size() == Most) WaitUntil(now + 0.1);
+        return;
+    case StateType::Wait:
+        if (now <= formationTm) return;
+        if (!CheckIsCanFormation()) return WaitUntil(now + 0.5);
+        if (!curIsTwoFormation) SortEnemy();
+        FormationPre(curIsTwoFormation ? 2 : 1);
+        return WaitForPlaces();
+    }
+}
+
+bool RemoteEnemyManager::CheckIsCanFormation() const {
+    const auto canJoin = [this](const Ref<RemoteEnemy>& one) {
+        return one->IsCanFormation() && one->IsOnSameBoard(remoteEnemys.front()->curGroundBoard);
+    };
+    return remoteEnemys.size() >= 2 && std::all_of(remoteEnemys.begin(), remoteEnemys.end(), canJoin);
+}
+
+void RemoteEnemyManager::FormationPre(std::size_t rider) {
+    bottom = remoteEnemys.front();
+    formationingEnemys = {bottom, remoteEnemys.at(rider)};
+    formationingEnemys[1]->FormationPre(*bottom, static_cast<int>(rider));
+    bottom->FormationPre(*formationingEnemys[1], 0);
+}
+
+void RemoteEnemyManager::OverFormation(int exceptI) {
+    if (!bottom || bottom->Riders() == 0) return;
+    const auto members = remoteEnemys;
+    for (const Ref<RemoteEnemy>& one : members) one->ReturnPool(exceptI);
+    curIsTwoFormation = false;
+    WaitUntil(gameTime() + remoteData.formationCD);
+}
+
+void RemoteEnemyManager::SetAttack() {
+    for (const Ref<RemoteEnemy>& one : remoteEnemys)
+        if (one->curStateType == EnemyStateType::IdleAbove) one->ChangeState(EnemyStateType::Attack);
+}
+
+void RemoteEnemyManager::OverToFormation(const RemoteEnemy& one) {
+    if (curStateType == StateType::Wait) return;
+    WaitUntil(gameTime() + remoteData.formationCD / 2);
+    for (const Ref<RemoteEnemy>& other : formationingEnemys)
+        if (other && other.get() != &one) other->OverToFormation();
+}
