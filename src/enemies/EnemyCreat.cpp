@@ -168,7 +168,10 @@ void EnemyCreat::CreatEnemy() {
 void EnemyCreat::SpawnNext(const Wave& wave) {
     const EnemyClass& record = wave.Enemys[CurBiontCreatI];
     SceneObject& spawned = ResourcePool::Instance().Spawn(record.Obj, GetSpawnPoint(record));
-    if (const Ref<Enemy> enemy = spawned.get<Enemy>()) enemy->SpawnInit(record);
+    if (const Ref<Enemy> enemy = spawned.get<Enemy>()) {
+        enemy->SetWave(wave.Enemys);
+        enemy->SpawnInit(record);
+    }
     WaitTime = record.NextTime;
 
     if (const LevelInfor* infor = chosenStage(); infor && CurBiontCreatI == 0 && !infor->levelGoals.empty()) {

@@ -57,9 +57,11 @@ void CameraManager::onLateFrame() {
     if (!Player::Instance || isStop) return;
     if (!isNearScale) LookTargetTF = Player::Instance->object();
 
-    if (LevelManger::Instance && LevelManger::Instance->curGameMode == GameMode::FlyShoot) {
-        const bool isFalling = Vehicle::Instance && Vehicle::Instance->isWillDead;
-        if (ShootTypeTarget && !isFalling && GameManager::Instance->gamestate == GameState::GameRun)
+    const Ref<Vehicle> vehicle = Vehicle::Instance;
+    const bool isBeforeRide = vehicle && !vehicle->isCanMove;
+    if (isBeforeRide || (LevelManger::Instance && LevelManger::Instance->curGameMode == GameMode::FlyShoot)) {
+        if (ShootTypeTarget && !(vehicle && vehicle->isWillDead) &&
+            GameManager::Instance->gamestate == GameState::GameRun)
             object().setPosition(ShootTypeTarget->position() + FollowOffset());
         return;
     }
@@ -164,6 +166,15 @@ Vec3 CameraManager::GetMoveForward() const {
     }
 }
 
+void CameraManager::SetTargetMove(Ref<SceneObject> target) {
+    ShootTypeTarget = target;
+    object().setPosition(target->position() + FollowOffset());
+}
+
+float CameraManager::ScrollSpeed() const {
+    return LevelManger::Instance->curGameMode == GameMode::FlyShoot ? flyShootSpeed : 0;
+}
+
 // ---- what shows
 
 void CameraManager::ShowBlackCamera(bool isShow) { BlackCamera->object().setActive(isShow); }
@@ -179,7 +190,8 @@ float CameraManager::HalfView(const SceneObject& target) const {
            std::tan(glm::radians(MainCamera->fieldOfView / 2));
 }
 
-float CameraManager::GetCameraView() const { return 2 * HalfView(Player::Instance->object()) * MainCamera->aspect(); }
+float CameraManager::GetCameraView() const { return GetCameraView(Player::Instance->object()); }
+float CameraManager::GetCameraView(const SceneObject& at) const { return 2 * HalfView(at) * MainCamera->aspect(); }
 
 bool CameraManager::CheckIsOutOfCamera(const SceneObject& target, float distance) const {
     const float away = std::abs(target.position().z - MainCamera->object().position().z);

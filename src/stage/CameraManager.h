@@ -72,11 +72,13 @@ public:
 
     void SetCameraMoveType(ShootCameraMoveType moveType, float titleAngle);
     Vec3 GetMoveForward() const;
-    void SetTargetMove(Ref<SceneObject> target) { ShootTypeTarget = target; }
+    void SetTargetMove(Ref<SceneObject> target);
     void SetFlyShootSpeed(float speed) { flyShootSpeed = speed; }
+    float ScrollSpeed() const; ///< at which the picture runs on by itself; 0 in all other stages
 
-    /// How much of the road shows at the hero.
+    /// How much of the road shows at the hero, or at something else.
     float GetCameraView() const;
+    float GetCameraView(const SceneObject& at) const;
     /// Whether a thing is INSIDE the view, widened by a margin on both sides.
     bool CheckIsOutOfCamera(const SceneObject& target, float distance = 0) const;
     /// Whether a thing is not yet left behind the view's left edge by more than a distance.
