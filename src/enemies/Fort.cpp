@@ -1,0 +1,36 @@
+#include "enemies/Fort.h"
+
+#include "combat/RoleSpawn.h"
+#include "engine/World.h"
+#include "foundation/ResourcePool.h"
+
+static const Registered<Fort> registeredFort;
+
+void Fort::InitData() {
+    isBorned = true;
+    shootTm = 0;
+}
+
+void Fort::SubUpdate() {
+    LookatPlayer();
+    Shoot();
+}
+
+void Fort::LookatPlayer() {
+    const bool isRight = target->object().position().z > object().position().z;
+    if (isRight != IsLookRight()) Rotate(isRight ? Forward : -Forward);
+}
+
+void Fort::Shoot() {
+    if (gameTime() <= shootTm) return;
+    shootTm = gameTime() + shootCD;
+    animator->replay("Shot");
+    Fire(ResourcePool::Instance().Spawn(bullet, bulletPoint->position(), object().rotation()));
+}
+
+void Fort::Fire(SceneObject& shot) { shot.get<RoleSpawn>()->SetInit(this, target, animaPoint, specialAttack); }
+
+void Fort::SetRealHurt(AttackParam& attackParam) {
+    SteadyEnemy::SetRealHurt(attackParam);
+    if (isNoHp) Vanish();
+}

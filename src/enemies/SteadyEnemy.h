@@ -1,0 +1,17 @@
+#pragma once
+#include "enemies/Enemy.h"
+
+/// An enemy that nothing shakes: it never blocks, flinches, flees or suffers a debuff, and can't be pulled. Under a hit
+/// it only flashes.
+class SteadyEnemy : public Enemy {
+public:
+    void CheckDeath(); ///< on a ride: what the picture has left behind dies
+
+    void GetDefense(const AttackParam&) override { isDefense = false; }
+    bool GetIsCanShowHurt(const AttackParam& attackParam) override;
+    bool GetIsCanBeAdsorption() override { return false; }
+    bool GetIsCanBeGrab() override { return false; }
+    void SetAwayWhenBite(bool isBite) override { isPlayerBite = isBite; }
+    void SetEnemyFear() override {}
+    void SetEnemyProvocative() override {}
+};

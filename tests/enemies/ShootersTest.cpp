@@ -1,0 +1,112 @@
+#include "Skirmish.h"
+#include "enemies/AfterEnemyManager.h"
+#include "enemies/AfterEnemy.h"
+#include "enemies/RemoteEnemy.h"
+
+using State = EnemyStateType;
+
+namespace {
+
+class ShootersTest : public Skirmish {
+protected:
+    static float heroZ() { return hero().object().position().z; }
+    static void kill(Enemy& enemy) {
+        AttackParam blow;
+        blow.damage = 100000;
+        enemy.isBorned = true;
+        enemy.RoleBase::ReceiveAttack(blow);
+    }
+};
+
+} // namespace
+
+TEST_F(ShootersTest, ThreeMarksmenStandOnTheStrongestAndFallWithTheMiddleOne) {
+    EnemyClass member;
+    member.isStartTeam = true;
+    std::vector<RemoteEnemy*> team;
+    for (const float life : {1.0F, 100000.0F, 100.0F}) { // the last one has its full life when the tower forms
+        team.push_back(&dynamic_cast<RemoteEnemy&>(spawn("NuMing", 5, member)));
+        team.back()->curHp = life;
+    }
+    RemoteEnemy &bottom = *team[1], &middle = *team[2], &top = *team[0];
+    ASSERT_TRUE(until(3, [&] { return bottom.curStateType == State::MoveBottom && bottom.Riders() == 2; }))
+        << nameOf(bottom.curStateType);
+    EXPECT_EQ(bottom.CurAttack, 2) << "the shot of all three";
+    EXPECT_NEAR(middle.object().position().y, 1.1F, 0.2F);
+    EXPECT_NEAR(top.object().position().y, 2.2F, 0.3F);
+    for (const RemoteEnemy* one : {&middle, &top})
+        EXPECT_NEAR(one->object().position().z, bottom.object().position().z, 0.3F);
+
+    const float life = hero().curHp;
+    EXPECT_TRUE(until(12, [&] { return hero().curHp < life; })) << "it shoots";
+
+    kill(top);
+    EXPECT_EQ(bottom.Riders(), 1U) << "the others stand";
+    kill(middle);
+    EXPECT_EQ(bottom.Riders(), 0U);
+    EXPECT_TRUE(until(4, [&] { return bottom.curStateType == State::Move; })) << "and fights alone";
+    EXPECT_TRUE(until(4, [&] { return !middle.isRunning() && !top.isRunning(); }));
+}
+
+TEST_F(ShootersTest, AMarksmanCallsAFreeShieldBearer) {
+    Enemy& bearer = spawn("TifuLanKui", 9);
+    until(6, [&] { return bearer.curStateType == State::Move; });
+    spawn("NuMing", 8);
+    EXPECT_TRUE(until(8, [&] { return bearer.isDefenseState; }));
+}
+
+TEST_F(ShootersTest, RearTroopsSurroundTheHeroAndStrikeTogether) {
+    std::vector<EnemyClass> wave(5);
+    for (EnemyClass& one : wave) one.Obj = world.resources->object("Prefab/Troops/YangQ");
+    std::vector<AfterEnemy*> troops;
+    for (int i = 0; i < 5; ++i) {
+        auto& one = dynamic_cast<AfterEnemy&>(spawn("YangQ", 8 + static_cast<float>(i)));
+        troops.push_back(&one);
+    }
+    AfterEnemyManager& group = AfterEnemyManager::Create();
+    group.SetEnemyCount(troops.front()->GetEnemyCount(wave));
+    for (AfterEnemy* one : troops) {
+        one->isFormation = true;
+        group.Register(*one);
+        one->ChangeState(State::Down);
+    }
+    run(0.5);
+    std::vector<float> places;
+    for (AfterEnemy* one : troops) places.push_back(one->formationTarget.value_or(100) - heroZ());
+    EXPECT_EQ(places, (std::vector<float>{-5, -4, -3, 3, 4})) << "the larger half behind him";
+
+    EXPECT_TRUE(until(8, [&] {
+        return std::all_of(troops.begin(), troops.end(),
+                           [](const AfterEnemy* one) { return one->curStateType == State::Skill; });
+    }));
+    for (AfterEnemy* one : troops) kill(*one);
+    run(3);
+    EXPECT_FALSE(AfterEnemyManager::mInstance) << "the next wave forms anew";
+}
+
+TEST_F(ShootersTest, ATurretShootsEvenlyUntilItBursts) {
+    Enemy& turret = spawn("JiWoJi", -6);
+    const float place = turret.object().position().z;
+    int hits = 0;
+    float life = hero().curHp;
+    until(11, [&] {
+        hits += hero().curHp < life;
+        life = hero().curHp;
+        return false;
+    });
+    EXPECT_NEAR(hits, 4, 1);
+    EXPECT_EQ(turret.object().position().z, place) << "it stays where it is";
+    kill(turret);
+    EXPECT_FALSE(turret.isRunning());
+}
+
+TEST_F(ShootersTest, TheCoinMonsterRunsFromTheHeroButStaysInThePicture) {
+    Enemy& coin = spawn("JinBiGuai", 3);
+    float farthest = 0;
+    until(15, [&] {
+        farthest = std::max(farthest, std::abs(coin.object().position().z - heroZ()));
+        return false;
+    });
+    EXPECT_GT(farthest, 4);
+    EXPECT_LT(farthest, 9);
+}
