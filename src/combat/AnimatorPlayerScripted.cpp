@@ -1,5 +1,6 @@
 /// The hero as the stage wants him: his entrance, the story's walks and poses, his victory.
 #include "combat/AnimatorPlayer.h"
+#include "combat/Vehicle.h"
 #include "foundation/CoroutineController.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
@@ -29,8 +30,11 @@ protected:
         LevelManger& stage = *LevelManger::Instance;
         stage.LookAllEnemy();
         if (hero.IsInit) {
-            const int chosen = DataManager::Instance->selectChapterI;
-            const bool isRace = chosen >= 0 && stage.levelInfors.at(chosen).IsRacingMode;
+            const DataManager& progress = *DataManager::Instance;
+            const int chosen = progress.selectChapterI;
+            const bool isRace = progress.selectChapterMode < 2 && chosen >= 0 &&
+                                stage.levelInfors.at(chosen).IsRacingMode &&
+                                !(Vehicle::Instance && Vehicle::Instance->isParked);
             stage.curGameMode = isRace ? GameMode::FlyShoot : GameMode::Attack;
             hero.IsInit = false;
         }

@@ -8,6 +8,7 @@
 #include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
+#include "stage/CameraScripts.h"
 #include "stage/LevelManger.h"
 
 static const Registered<EffectCollider> registeredEffectCollider;
@@ -22,6 +23,8 @@ void EffectCollider::SubInit() {
     CGEffectCollider::SubInit();
     if (!isHorizontal && target)
         object().lookAlong(enemy()->attackPoint + target->characterControllerCenter - object().position());
+    if (const Ref<BulletMoveWithCamera> ride = object().get<BulletMoveWithCamera>())
+        ride->setEnabled(LevelManger::Instance->curGameMode == GameMode::FlyShoot);
     SoundManager::self->SetEffectAC(bornAC);
     if (IsSkill) damagePoint.ReadSkillData(selfType, CurSkillId, spawnParent);
 

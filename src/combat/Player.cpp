@@ -181,7 +181,7 @@ void Player::CheckLockScene() {
     };
 
     const Ref<CameraManager> camera = CameraManager::Instance;
-    if (camera && camera->followType == CameraFollowType::LockScreen)
+    if (camera && camera->followType == CameraFollowType::LockScreen && camera->LimitminZ && camera->LimitmaxZ)
         keepWithin(camera->LimitminZ->position().z, camera->LimitmaxZ->position().z);
 
     const auto& doors = LevelManger::Instance->doorTFs;
@@ -231,11 +231,14 @@ void Player::beginLastCountdown() {
     UIManager::mInstance().panelGame->ChargingBeforeDead();
 }
 
+bool Player::takesKeys() {
+    return GameManager::Instance->gamestate == GameState::GameRun && InitSet::instance &&
+           InitSet::instance->AcceptsTestCodes();
+}
+
 /// The developers' keys.
 void Player::getKey() {
-    if (GameManager::Instance->gamestate != GameState::GameRun || !InitSet::instance ||
-        !InitSet::instance->AcceptsTestCodes())
-        return;
+    if (!takesKeys()) return;
     const Input& keys = *world().input;
     const bool isRight = keys.isHeld(Key::D), isLeft = !isRight && keys.isHeld(Key::A);
     if (isRight || isLeft) {

@@ -410,7 +410,9 @@ private:
     void CheckVehicle();
     void SetFlyShootSpeed();
     Sequence comeBack();
+    static bool takesKeys(); ///< those of the developers
     void getKey();
+    void getRaceKey();
     void checkBoard();
     void SetSokoban();
     void dragBox();

@@ -179,6 +179,7 @@ void Player::SetGoldSuoWeiMirror() {
 void Player::SetAttack() {
     using enum PlayerStateType;
     if (!isAlive() || !isFree()) return;
+    if (LevelManger::Instance->curGameMode == GameMode::FlyShoot) return this->Shoot();
     switch (stateType) {
     case Move:
         if (!plays("Move")) return;
@@ -247,6 +248,9 @@ void Player::SetJump() {
     case Shoot:
     case RunShoot:
     case Sokoban: break;
+    case Hurt: // no blow keeps him from the jump over a gap
+        if (LevelManger::Instance->curGameMode != GameMode::FlyShoot) return;
+        break;
     case Attack: // with a direction held he jumps out of the chain
         if (!bePointMoveLeft && !bePointMoveRight) return;
         break;

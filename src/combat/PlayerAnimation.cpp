@@ -4,6 +4,7 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
+#include "stage/LevelManger.h"
 
 static const Plays<Player> heroPlays{"Move",       "ComeIn",     "Attack0",  "JumpUp1", "JumpUp2", "JumpFly0",
                                      "JumpFly1",   "JumpDown",   "Skill0",   "Skill1",  "Skill2",  "JumpAttack0",
@@ -52,6 +53,8 @@ std::string Player::clipOf(PlayerStateType type) {
 
 void Player::SetAnimation(PlayerStateType type) {
     if (!CheckCanChageState(type)) return;
+    const bool isRide = LevelManger::Instance && LevelManger::Instance->curGameMode == GameMode::FlyShoot;
+    if (isRide && type == PlayerStateType::Move) type = PlayerStateType::Stand;
     enter(type);
     if (type == PlayerStateType::ComeIn) CurMoveState = MoveState::Idle;
     if (type == PlayerStateType::Dead) isDead = true;

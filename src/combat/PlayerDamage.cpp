@@ -89,9 +89,7 @@ void Player::flinch(const AttackParam& attackParam) {
         SetAnimation(PlayerStateType::Hurt);
     }
 
-    const int chapter = DataManager::Instance->selectChapterI;
-    const bool isRace = chapter >= 0 && LevelManger::Instance->levelInfors.at(chapter).IsRacingMode;
-    AddForce(isRace ? Vec3(0) : attackParam.force);
+    AddForce(LevelManger::Instance->curGameMode == GameMode::FlyShoot ? Vec3(0) : attackParam.force);
 }
 
 /// Beginners don't fall below 70 % by hits, heroes on trial not below 20 %. One hit from above can kill them all the

@@ -10,6 +10,7 @@
 
 /// A race stage: the vehicle carries him, or he runs beside it on a bridge.
 void Player::stepRace() {
+    getRaceKey();
     CheckVehicle();
     const Vec3 feet = groundPoint->position();
     isOnBridge = world().physics->ray(feet, -Up, FeetRay, ConstData::BridgeLayerMask).has_value();
@@ -21,6 +22,17 @@ void Player::stepRace() {
         moveControl->move({0, 0, flyShootSpeed * static_cast<float>(frameTime())});
     else
         object().setPosition(vehicle->object().position());
+}
+
+/// The developers' keys. Whoever holds down the attack shoots on.
+void Player::getRaceKey() {
+    if (!takesKeys()) return;
+    const Input& keys = *world().input;
+    const bool isRight = keys.isHeld(Key::D), isDown = keys.isHeld(Key::S);
+    if (isRight || isDown || keys.isHeld(Key::A)) SetRaceModeDir(isDown, isDown, isRight);
+    if (keys.wentUp(Key::D) || keys.wentUp(Key::S) || keys.wentUp(Key::A)) SetRaceModeDir(true, false, false);
+    if (keys.isHeld(Key::J)) this->Shoot();
+    if (keys.wentDown(Key::W)) SetJump();
 }
 
 void Player::CheckVehicle() {

@@ -3,6 +3,7 @@
 #include "combat/Pet.h"
 #include "combat/Player.h"
 #include "combat/PlayerManager.h"
+#include "combat/Vehicle.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
 #include "foundation/UIManager.h"
@@ -15,8 +16,9 @@ static const Registered<Practice> registeredPractice;
 void Practice::onStart() {
     UIManager::mInstance().CloseUIAll(); // the title
     DataManager::Instance->selectChapterI = chapter;
-    UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
     GameManager::Instance->gamestate = GameState::GameRun;
+    if (Vehicle::Instance) return;
+    UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
     bringHero();
 }
 

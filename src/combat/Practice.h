@@ -6,7 +6,7 @@
 class Practice : public Component {
 public:
     int hero = 0;    ///< who begins
-    int chapter = 0; ///< the stage whose goals count
+    int chapter = 0; ///< the stage whose rules count; on a ride the vehicle brings him
 
     void onStart() override;
     void onFrame() override;

@@ -6,10 +6,10 @@
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "foundation/Tool.h"
-#include "progress/DataManager.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
 
 Ref<Vehicle> Vehicle::Instance;
 
@@ -18,9 +18,7 @@ class TargetMove : public Component {
 public:
     void onFrame() override {
         const Ref<Vehicle> vehicle = Vehicle::Instance;
-        if (!vehicle || GameManager::Instance->gamestate != GameState::GameRun || !vehicle->isCanMove ||
-            vehicle->isWillDead)
-            return;
+        if (!vehicle || !vehicle->IsDriving() || vehicle->isWillDead) return;
         const CameraManager& camera = *CameraManager::Instance;
         const float way = camera.flyShootSpeed * camera.flyShootSpeedAddRate * static_cast<float>(frameTime());
         object().setRotation(vehicle->object().rotation());
@@ -36,8 +34,13 @@ void Vehicle::onCreate() {
     animator = object().inChildren<Animator>(true);
 }
 
+bool Vehicle::IsDriving() const {
+    return isCanMove && GameManager::Instance->gamestate == GameState::GameRun &&
+           LevelManger::Instance->curGameMode == GameMode::FlyShoot;
+}
+
 void Vehicle::onFrame() {
-    if (isDiscontrol || !isCanMove || GameManager::Instance->gamestate != GameState::GameRun) return;
+    if (isDiscontrol || !IsDriving()) return;
     checkGround();
     if (isDiscontrol) return;
     object().setPosition(object().position() + object().forward() * (speed * static_cast<float>(frameTime())));
@@ -97,7 +100,8 @@ bool Vehicle::driveIn() {
     }
     isInit = true;
     object().setPosition(goal);
-    const float ahead = (0.5F - initPositionOfScreen) * CameraManager::Instance->GetCameraView();
+    if (StartCamera) StartCamera->hide();
+    const float ahead = (0.5F - initPositionOfScreen) * CameraManager::Instance->GetCameraView(object());
     SceneObject& target = SceneObject::create("TargetMove");
     target.setPosition(goal + Forward * ahead);
     target.add<TargetMove>();
@@ -114,7 +118,9 @@ public:
         if (vehicle && !vehicle->isInit && vehicle->StartCamera) vehicle->StartCamera->show();
     }
     void onFrame(Animator& animator, const StateInfo&) override {
-        if (Vehicle::Instance && !Vehicle::Instance->isInit && Vehicle::Instance->driveIn()) animator.replay("Start");
+        const Ref<Vehicle> vehicle = Vehicle::Instance;
+        if (!CameraManager::Instance || !vehicle || vehicle->isInit) return; // until the stage is seen it waits
+        if (vehicle->driveIn()) animator.replay("Start");
     }
 };
 
@@ -123,7 +129,7 @@ class AnimatorVehicleStart : public StateBehaviour {
 public:
     void onFrame(Animator& animator, const StateInfo& state) override {
         if (state.time <= 1) return;
-        GameSceneManager::Instance->InstatiateRole(DataManager::Instance->curPlayerI);
+        GameSceneManager::Instance->StartPlay();
         animator.replay("Idle");
     }
 };

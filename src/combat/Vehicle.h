@@ -20,10 +20,12 @@ public:
     bool isColliderLeft = false, isColliderRight = false; ///< at an edge of the picture
     bool isDiscontrol = false;                            ///< flies off a spring, or goes down
     bool isWillDead = false;                              ///< goes down
+    bool isParked = false;                                ///< he goes on by foot
     Ref<SceneObject> pathTF;                              ///< of the spring,
     Ref<Tween> moveTween;                                 ///< and its flight
 
     void SetCanMove();
+    bool IsDriving() const;
     void SetNormalSpeed() { setSpeed(1); }
     void SetAddSpeed() { setSpeed(rightSpeedRate); }
     void SetReduceSpeed() { setSpeed(leftSpeedRate); }

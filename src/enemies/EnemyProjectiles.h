@@ -7,6 +7,9 @@ class Player;
 /// An attack that travels on its own and hits the hero once. If he has dodged it, he is told so when it ends.
 class EnemyProjectile : public RoleSpawn {
 public:
+    /// Whether this is the hero's body; in some stages he rides his pet.
+    static bool IsHero(const SceneObject& other);
+
     void onTriggerEnter(SceneObject& other) override;
     void onDisable() override;
 
@@ -16,9 +19,6 @@ protected:
 
     Ref<Player> Hero() const;   ///< the target, if it is the hero
     void Settle(bool isDodged); ///< tells him how it ended
-    /// Whether this is the hero's body; in some stages he rides his pet.
-    static bool IsHero(const SceneObject& other);
-
     bool isColliderOnce = true; ///< has hit
 };
 

@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "engine/input/Input.h"
 #include "progress/DataManager.h"
+#include "stage/LevelManger.h"
 
 void TouchPad::onPointerDown(PointerEvent& event) {
     if (DataManager::Instance->savePassChapterI <= 0) DataManager::Instance->SetEndTeach();
@@ -19,7 +20,9 @@ const Finger* TouchPad::Held() {
 void TouchPad::Steer(int direction) {
     const Ref<Player> hero = Player::Instance;
     if (!hero) return;
-    if (direction != 0) {
+    if (LevelManger::Instance->curGameMode == GameMode::FlyShoot) {
+        hero->SetRaceModeDir(direction == 0, false, direction > 0);
+    } else if (direction != 0) {
         hero->SetMove(static_cast<float>(direction));
         hero->SetMoveControlDir(direction > 0, direction < 0);
     } else if (!world().input->isHeld(Key::D) && !world().input->isHeld(Key::A)) {

@@ -1,5 +1,6 @@
 #include "stage/CinemaMgr.h"
 
+#include "combat/Vehicle.h"
 #include "foundation/PanelLoading.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
@@ -45,8 +46,7 @@ void CinemaGameStart::StartAction() { UIManager::mInstance().OpenUI(EnumUIType::
 void CinemaGameStart::EndAction() {
     callLater(HeroDelay, [this] {
         cameraManager->show();
-        GameSceneManager::Instance->InitPlayer();
-        UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
+        if (!Vehicle::Instance) GameSceneManager::Instance->StartPlay(); // on a ride he comes with the vehicle
         UIManager::mInstance().CloseUI(EnumUIType::PanelPassCG);
         PanelLoading::Close();
     });

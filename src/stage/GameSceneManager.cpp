@@ -53,6 +53,11 @@ void GameSceneManager::GameStart() {
 
 // ---- heroes and pet
 
+void GameSceneManager::StartPlay() {
+    InitPlayer();
+    UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
+}
+
 void GameSceneManager::InitPlayer() {
     DataManager& data = *DataManager::Instance;
     if (data.selectChapterI < 0) data.curPlayerI = 0;

@@ -46,6 +46,7 @@ public:
     void SetSceneBuildings();
     /// Starts the intro, which brings in the hero at its end.
     void GameStart();
+    void StartPlay(); ///< the hero comes, and with him the battle display
     void InitPlayer();
     void InstatiateRole(int roleId);
     /// Brings the current pet to the hero's birth point, unless one is there.

@@ -1,6 +1,7 @@
 #include "stage/RoadPieces.h"
 
 #include "combat/Player.h"
+#include "combat/Vehicle.h"
 #include "enemies/Enemy.h"
 #include "enemies/EnemyCreat.h"
 #include "foundation/ConstData.h"
@@ -90,6 +91,7 @@ void ChangeGameMode::onTriggerEnter(SceneObject& other) {
     if (!isHero(other)) return;
     GameMode& mode = LevelManger::Instance->curGameMode;
     mode = mode == GameMode::Attack ? GameMode::FlyShoot : GameMode::Attack;
+    if (Vehicle::Instance) Vehicle::Instance->isParked = mode == GameMode::Attack;
     object().hide();
 }
 

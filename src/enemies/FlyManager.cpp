@@ -1,0 +1,44 @@
+#include "enemies/FlyManager.h"
+
+#include "enemies/FlyShootEnemy.h"
+#include "engine/World.h"
+
+#include <algorithm>
+
+void FlyManager::SetInit(float stayTime, float itsLiftTime) {
+    if (std::exchange(isSet, true)) return;
+    stayTargetTime = stayTime;
+    liftTime = itsLiftTime;
+}
+
+void FlyManager::Register(FlyShootEnemy& one) {
+    flyShootEnemies.push_back(one);
+    isCanThink |= static_cast<int>(flyShootEnemies.size()) == enemyCount;
+}
+
+void FlyManager::UnRegister(FlyShootEnemy& one) {
+    --enemyCount;
+    std::erase(flyShootEnemies, Ref(one));
+    if (flyShootEnemies.empty()) Dissolve();
+}
+
+void FlyManager::NoticeAll() {
+    for (const Ref<FlyShootEnemy>& one : flyShootEnemies) one->SetMove(true);
+}
+
+void FlyManager::onFrame() {
+    constexpr float ThinkCD = 0.5F, AttackTime = 3;
+    if (!isCanThink) return;
+    float& left = isAllReachTarget ? curStayTargetTime : thinkCD;
+    left -= static_cast<float>(frameTime());
+    if (left > 0) return;
+    if (!isAllReachTarget) {
+        thinkCD = ThinkCD;
+        isAllReachTarget = std::all_of(flyShootEnemies.begin(), flyShootEnemies.end(),
+                                       [](const Ref<FlyShootEnemy>& one) { return one->isReachTarget; });
+        if (!isAllReachTarget) return;
+    }
+    NoticeAll();
+    curStayTargetTime = liftTime + (isCurUp ? stayTargetTime : AttackTime);
+    isCurUp = !isCurUp;
+}

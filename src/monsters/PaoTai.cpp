@@ -1,0 +1,33 @@
+#include "monsters/PaoTai.h"
+
+#include "enemies/EnemyProjectiles.h"
+#include "engine/World.h"
+#include "stage/CameraManager.h"
+
+static const Registered<PaoTai, PaoTaiBullet> registeredPaoTai;
+
+void PaoTai::SubUpdate() {
+    Fort::SubUpdate();
+    CheckDeath();
+}
+
+void PaoTai::Fire(SceneObject& shot) { shot.get<PaoTaiBullet>()->SetInit(this, target); }
+
+void PaoTaiBullet::SetInit(const Ref<RoleBase>& parent, const Ref<RoleBase>& aim) {
+    spawnParent = parent;
+    isColliderOnce = false;
+    const float picture = CameraManager::Instance->flyShootSpeed;
+    const bool isAhead = object().position().z < aim->object().position().z;
+    curSpeed = speed + (isAhead ? picture : -picture);
+}
+
+void PaoTaiBullet::onFrame() {
+    object().setPosition(object().position() + object().forward() * (curSpeed * static_cast<float>(frameTime())));
+}
+
+void PaoTaiBullet::onTriggerEnter(SceneObject& other) {
+    if (isColliderOnce || !EnemyProjectile::IsHero(other)) return;
+    isColliderOnce = true;
+    if (const Ref<RoleBase> victim = other.get<RoleBase>()) victim->ReceiveAttack({*spawnParent, damagePoint});
+    object().hide();
+}

@@ -1,0 +1,83 @@
+#include "Game.h"
+#include "combat/Player.h"
+#include "combat/Vehicle.h"
+#include "enemies/Enemy.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
+
+namespace {
+
+/// The developers' ride, at 60 frames a second.
+class RideTest : public Game {
+protected:
+    RideTest() {
+        world.scenes.load("Ride");
+        until(8, [] { return Vehicle::Instance && Vehicle::Instance->isCanMove; });
+        hero().HP = hero().curHp = 1000000;
+    }
+
+    static Player& hero() { return *Player::Instance; }
+    static Vehicle& vehicle() { return *Vehicle::Instance; }
+    static float z() { return vehicle().object().position().z; }
+
+    bool until(double seconds, const std::function<bool()>& condition) {
+        for (int i = 0; i < seconds * 60; ++i) {
+            if (condition()) return true;
+            frames(1, 1.0 / 60);
+        }
+        return condition();
+    }
+
+    /// Whether something of these layers lies so far ahead, between the vehicle's height and far below or above it.
+    bool isAhead(float way, Layers::Mask layers, float above = 0) const {
+        return world.physics
+            ->ray(vehicle().object().position() + Forward * way + Up * above, -Up, above + 4, layers)
+            .has_value();
+    }
+
+    /// Jumps over short gaps, and up onto bridges.
+    void jumpWhereNeeded() {
+        const bool isBridge = isAhead(3, ConstData::BridgeLayerMask, 8) && !isAhead(2, ConstData::BridgeLayerMask, 8);
+        const bool isGap = !isAhead(0.4F, ConstData::GroundLayerMask);
+        const bool isRising = hero().stateType == PlayerStateType::Jump && hero().curSpeedY < 4;
+        if (hero().isOnVehicle ? isBridge || isGap : isRising && hero().jumpCount == 1) hero().SetJump();
+    }
+};
+
+} // namespace
+
+TEST_F(RideTest, WhoJumpsInTimeRidesToThePierAndGoesOnByFoot) {
+    const bool isAshore = until(120, [&] {
+        jumpWhereNeeded();
+        return vehicle().isParked || GameManager::Instance->gamestate == GameState::Failed;
+    });
+    ASSERT_TRUE(isAshore && vehicle().isParked) << "came to " << z();
+    const float pier = z();
+    EXPECT_TRUE(until(5, [&] { return hero().stateType == PlayerStateType::Move && hero().isGround; }));
+    EXPECT_GT(hero().object().position().z, pier + 5);
+    EXPECT_NEAR(z(), pier, 0.1F) << "the vehicle waits";
+}
+
+TEST_F(RideTest, WhoStandsStillFallsIntoTheFirstGap) {
+    EXPECT_TRUE(until(40, [] { return GameManager::Instance->gamestate == GameState::Failed; }));
+    EXPECT_NEAR(z(), 124, 4);
+}
+
+TEST_F(RideTest, ItIsDrivenBetweenTheEdgesOfThePictureAndShootsWhatComes) {
+    const float start = z();
+    const double begin = world.clock.time();
+    world.input->press(Key::D);
+    until(12, [] { return Vehicle::Instance->isColliderRight; });
+    EXPECT_TRUE(vehicle().isColliderRight);
+    EXPECT_GT(z() - start, 5 * (world.clock.time() - begin) + 2) << "it has gained on the picture";
+    world.input->release(Key::D);
+
+    world.input->press(Key::J);
+    EXPECT_TRUE(until(20, [] {
+        const auto& riders = LevelManger::Instance->LevelEnemys;
+        return std::any_of(riders.begin(), riders.end(), [](const Ref<Enemy>& one) { return one->curHp < one->HP; });
+    }));
+}
