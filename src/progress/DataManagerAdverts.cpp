@@ -137,8 +137,7 @@ void DataManager::WatchVideoGetAward(VideoWatchPos pos) {
 
     const UIManager& panels = UIManager::mInstance();
     if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();
-    if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet))
-        pets->panelPetUpdate->UpdateDisplay();
+    if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet)) pets->UpdateDisplay();
 }
 
 void DataManager::OpenScreenAdvertisement(int pos) {

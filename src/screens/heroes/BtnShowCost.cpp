@@ -1,7 +1,9 @@
 #include "screens/heroes/BtnShowCost.h"
 
 #include "engine/Log.h"
+#include "foundation/SharedRecords.h"
 #include "foundation/TableRecords.h"
+#include "progress/ItemIdEnum.h"
 #include "shop/LPayItem.h"
 
 static const Registered<BtnShowCost> registeredBtnShowCost;
@@ -21,6 +23,22 @@ void BtnShowCost::RefreshCost(const Hero_Data& data) {
         Show("升 级", obj_coinCost, txt_coinCost, data.costCoin < 1 ? "免费" : std::to_string(data.costCoin));
     else
         Show("升 级", obj_diamondCost, txt_diamondCost, std::to_string(data.costDaimond));
+}
+
+void BtnShowCost::RefreshCost(const Pet_Data& data, int fragments) {
+    if (data.costFragment >= 1)
+        Show("升 级", obj_otherCost, txt_otherCost, fmt::format("{}/{}", fragments, data.costFragment));
+    else if (data.costDiamond >= 1)
+        Show("升 级", obj_diamondCost, txt_diamondCost, std::to_string(data.costDiamond));
+    else
+        Show("升 级", obj_coinCost, txt_coinCost, std::to_string(data.costCoin));
+}
+
+void BtnShowCost::RefreshCost(const CostItemNum& price, const std::string& caption) {
+    if (price.itemType == ZuanShi)
+        Show(caption, obj_diamondCost, txt_diamondCost, std::to_string(price.num));
+    else
+        Show(caption, obj_coinCost, txt_coinCost, std::to_string(price.num));
 }
 
 void BtnShowCost::RefreshCost(const LPayItem* payItem, const std::string& target, bool isKuanSong) {

@@ -2,8 +2,10 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Text.h"
 
+struct CostItemNum;
 struct Hero_Data;
 struct LPayItem;
+struct Pet_Data;
 
 /// What an upgrade or a purchase costs, on its button.
 class BtnShowCost : public Component {
@@ -14,6 +16,10 @@ public:
 
     /// The hero's next level.
     void RefreshCost(const Hero_Data& data);
+    /// A pet's next level; of its fragments the player has so many.
+    void RefreshCost(const Pet_Data& data, int fragments);
+    /// So much gold or so many diamonds.
+    void RefreshCost(const CostItemNum& price, const std::string& caption);
     /// An entry of the price table; none is not for sale. `isKuanSong` names the currency and asks to take it.
     void RefreshCost(const LPayItem* payItem, const std::string& target, bool isKuanSong);
 

@@ -38,7 +38,7 @@ bool MenuLessons::IsStarDue() {
 bool MenuLessons::IsSkillDue() {
     if (!isTimeFor(SkillPass) || firstHero().saveSkills[0].skillLevel >= TaughtSkillLevel) return false;
     const SkillLevelUp_Data& row = ConfigData::Instance().skillUpConfigData.at(0).at(1);
-    return isHeld(JinBi, row.costCoin) && isHeld(XingZhiChen, row.costStarDust);
+    return isHeld(XingZhiChen, row.costStarDust);
 }
 
 bool MenuLessons::IsStoneDue() {

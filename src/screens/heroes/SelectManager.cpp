@@ -46,6 +46,10 @@ void SelectManager::Close() {
     ClosePet();
 }
 
+void SelectManager::OpenNowPage() const {
+    UIManager::mInstance().OpenUI(nowPage == 2 ? EnumUIType::PanelSelectPet : EnumUIType::PanelSelectLantaixia);
+}
+
 void SelectManager::ClosePet() { HideAll(uiPets); }
 void SelectManager::CloseRole() { HideAll(uiPlayers); }
 

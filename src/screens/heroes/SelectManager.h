@@ -21,6 +21,7 @@ public:
     bool isUpdate = false;                      ///< a pet is being upgraded
 
     void Close();
+    void OpenNowPage() const; ///< the page that led to relics or skills
     void ClosePet();
     void CloseRole();
 

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Text.h"
+#include "foundation/SharedRecords.h"
+
+class BtnShowCost;
+struct HallowData;
+
+/// The relics. Each makes all heroes stronger, more with every level: the first ones cost gold, the later ones
+/// diamonds.
+class PanelHoly : public Component {
+public:
+    std::vector<Ref<SceneObject>> btnHoly, effectHoly; ///< by relic: to choose it, and what shows while it is chosen
+    std::vector<std::string> scribe;                   ///< what is told of it
+    std::vector<CostItemNum> buyHoly;                  ///< what it costs at first
+    Need<Text> textName, textLevel, textAppendix;
+    Need<Text> textAdd; ///< what it gives
+    Need<BtnShowCost> btnBuy, btnLevelUp;
+    Need<SceneObject> btnMax, btnBack;
+
+    /// Draws the page anew from the progress.
+    void UpdateDisPlay();
+    void OnClickHoly(int i);
+    void OnClickBuy();
+    void OnClickLevelUp();
+    void OnClickBack();
+
+    void onEnable() override;
+    void onStart() override;
+
+    FIELDS(PanelHoly, btnHoly, effectHoly, scribe, buyHoly, textName, textLevel, textAppendix, textAdd, btnBuy,
+           btnLevelUp, btnMax, btnBack)
+
+private:
+    const HallowData& Row() const;
+    CostItemNum Price() const;
+    bool Pay() const;
+
+    int currentHolyIndex = 2;
+};

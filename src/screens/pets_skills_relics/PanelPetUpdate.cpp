@@ -1,0 +1,143 @@
+#include "screens/pets_skills_relics/PanelPetUpdate.h"
+
+#include "engine/World.h"
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIStart.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "screens/heroes/PowerDigits.h"
+#include "screens/pets_skills_relics/PanelSelectPet.h"
+#include "screens/pets_skills_relics/SkillPanel.h"
+#include "shop/PanelTanChu.h"
+
+static const Registered<PanelPetUpdate> registeredPanelPetUpdate;
+
+namespace {
+
+// Game seconds.
+constexpr double ValuesDelay = 0.7; ///< from the opening until the values show
+constexpr double PowerTime = 1.7;   ///< the power stays in view
+
+constexpr int HeroSkills = 3; ///< after them a hero has one for each pet
+
+} // namespace
+
+void PanelPetUpdate::onStart() {
+    PetUpgrade::onStart();
+    BindClick(Propty, *this, &PanelPetUpdate::OnclickPropty);
+    BindClick(UpStar, *this, &PanelPetUpdate::OnclickUpStar);
+    BindClick(btnUpStart, *this, &PanelPetUpdate::OnClickUpStar);
+}
+
+void PanelPetUpdate::onEnable() {
+    ProptyAndUpStar->show();
+    UpstarAndPropty->hide();
+    obj_SkillPanel->object().hide();
+    run(DisplayProsperity());
+    CountPower();
+}
+
+Sequence PanelPetUpdate::DisplayProsperity() {
+    updateContent->hide();
+    co_await seconds(ValuesDelay);
+    updateContent->show();
+    UpdateDisplay();
+}
+
+void PanelPetUpdate::onFrame() {
+    if (gameTime() >= hidePowerTm) gObjFight->object().hide();
+}
+
+void PanelPetUpdate::CountPower() {
+    SwitchPower();
+    hidePowerTm = gameTime() + PowerTime;
+}
+
+int PanelPetUpdate::Pet() const { return DataManager::Instance->curPetI; }
+
+void PanelPetUpdate::UpdateDisplay() {
+    PetUpgrade::UpdateDisplay();
+    const DataManager& data = *DataManager::Instance;
+    const PetProperty& pet = data._savePets.at(Pet());
+    const bool isStars = UpstarAndPropty->isSwitchedOn(), hasNext = pet.petStageI < MostStars;
+    obj_Content->setActive(!isStars);
+    obj_UpStarDetail->setActive(isStars);
+    obj_MaxStar->setActive(!hasNext);
+    btnUpStart->setActive(isStars && pet.isHave && hasNext);
+    obj_MidDown->setActive(!isStars || !pet.isHave);
+    txt_CurKeji->text = std::to_string(Payment::GetItem(KeJiJiYin)->Count());
+    textCostKeji->text = std::to_string(data.GetPetCostUpNumStart(PetRow()));
+    obj_RedPoint->setActive(CheckRedPoint());
+
+    obj_Video->setActive(!pet.isHave && data.TryPetId != Pet() && data.HasAd(VideoWatchPos::PanelSelectPet));
+    for (int i = 0; i < static_cast<int>(txt_Trys.size()); ++i)
+        txt_Trys[i]->setActive(i == Pet() && i == data.TryPetId);
+}
+
+bool PanelPetUpdate::CheckRedPoint() const {
+    const DataManager& data = *DataManager::Instance;
+    const PetProperty& pet = data._savePets.at(Pet());
+    return pet.isHave && pet.petStageI < MostStars &&
+           Payment::GetItem(KeJiJiYin)->Count() >= data.GetPetCostUpNumStart(PetRow());
+}
+
+void PanelPetUpdate::ShowTab(bool isStars) {
+    SoundManager::Click();
+    ProptyAndUpStar->setActive(!isStars);
+    UpstarAndPropty->setActive(isStars);
+    UpdateDisplay();
+}
+
+void PanelPetUpdate::Grown() {
+    UIStart::instance->WaitTips(panelSelectPet->object(), 0);
+    panelSelectPet->UpdateDisplay();
+    Tool::SetCoroutine(
+        *this, [this] { CountPower(); }, PowerDelay);
+}
+
+void PanelPetUpdate::Won() {
+    panelSelectPet->UpdateDisplay();
+    CountPower();
+}
+
+void PanelPetUpdate::OnClickUpStar() {
+    DataManager& data = *DataManager::Instance;
+    PetProperty& pet = data._savePets.at(Pet());
+    if (!pet.isHave || pet.petStageI >= MostStars) return;
+    const int cost = data.GetPetCostUpNumStart(PetRow());
+    if (const int missing = cost - Payment::GetItem(KeJiJiYin)->Count(); missing > 0)
+        return PanelTanChu::OpenBuy(PanelTanChu::TechGenes, missing);
+
+    SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
+    Payment::UseItem(KeJiJiYin, cost, DataManager::GetPetItemId(Pet()));
+    ++pet.petStageI;
+    ++pet.saveSkills[0].skillLevel;
+    for (SavePlayer& hero : data._savePlayers) ++hero.saveSkills.at(HeroSkills + Pet()).skillLevel;
+    data.SetSaveData();
+    UIStart::instance->WaitTips(object(), 1);
+    panelSelectPet->UpdateDisplay();
+    Tool::SetCoroutine(
+        *this, [this] { CountPower(); }, PowerDelay);
+}
+
+void PanelPetUpdate::OnclickVideo() {
+    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelSelectPet,
+                                                  [view = Ref(this)](VideoWatchPos watched) {
+                                                      if (watched != VideoWatchPos::PanelSelectPet) return;
+                                                      DataManager& data = *DataManager::Instance;
+                                                      if (data.TryPetId != -1)
+                                                          data._savePets.at(data.TryPetId).isTempUse = false;
+                                                      data.TryPetId = data.curPetI;
+                                                      data._savePets.at(data.curPetI).isTempUse = true;
+                                                      data.SetSaveData();
+                                                      if (view) view->UpdateDisplay();
+                                                  });
+}
+
+void PanelPetUpdate::OnclickSkill() {
+    SoundManager::Click();
+    obj_SkillPanel->object().show();
+    obj_SkillPanel->Init(nullptr, 0, true);
+}

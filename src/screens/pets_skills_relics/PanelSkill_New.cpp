@@ -1,0 +1,190 @@
+#include "screens/pets_skills_relics/PanelSkill_New.h"
+
+#include "engine/canvas/Layouts.h"
+#include "foundation/ConfigData.h"
+#include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "foundation/UIStart.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "screens/heroes/MenuLessons.h"
+#include "screens/heroes/PanelPower.h"
+#include "screens/pets_skills_relics/SkillPanel.h"
+#include "sdk/Logment.h"
+#include "shop/PanelIsBuy.h"
+#include "shop/PanelTanChu.h"
+
+static const Registered<PanelSkill_New> registeredPanelSkill_New;
+
+namespace {
+
+constexpr double FirstLessonDelay = 0.3;
+
+SavePlayer& HeroInView() { return DataManager::Instance->_savePlayers.at(DataManager::Instance->curPlayerI); }
+
+const ConfigData::ById<SkillDamdge>& RowsOf(int skill) {
+    const int id = DataManager::GetSkillDamageId(DataManager::Instance->curPlayerI, skill);
+    return ConfigData::Instance().skillDamageConfigData.at(id);
+}
+
+void Say(const std::string& text) { DataManager::Instance->panelShowTips->ShowWordTips(text); }
+
+} // namespace
+
+void PanelSkill_New::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
+    curIndex = 0;
+    RefreshPage();
+    Tool::SetCoroutine(
+        *this,
+        [this] {
+            if (MenuLessons::IsSkillDue()) DataManager::Instance->SetStartTeach(upSkill1);
+        },
+        FirstLessonDelay);
+}
+
+int& PanelSkill_New::LevelOf(int skill) const { return HeroInView().saveSkills.at(skill).skillLevel; }
+int PanelSkill_New::CapOf(int skill) const { return RowsOf(skill).at(1).levelLimit; }
+const SkillLevelUp_Data& PanelSkill_New::Price(int skill) const {
+    const int id = DataManager::Instance->curPlayerI * Skills + skill;
+    return ConfigData::Instance().skillUpConfigData.at(id).atMost(LevelOf(skill));
+}
+
+// ---------------------------------------------------------------- what is shown
+
+void PanelSkill_New::RefreshPage() {
+    const DataManager& data = *DataManager::Instance;
+    const int hero = data.curPlayerI;
+    for (int i = 0; i < static_cast<int>(obj_roles.size()); ++i) {
+        obj_roles[i]->setActive(i == hero);
+        obj_SelectRoles.at(i)->setActive(i == hero);
+        obj_RoleLocks.at(i)->setActive(!data._savePlayers.at(i).isHave);
+    }
+    txt_RoleName->text = data.HeroRow(hero).name;
+    txt_RoleLevel->text = fmt::format("等级:{}", HeroInView().level);
+    ShowSkills();
+    ShowChosen();
+}
+
+void PanelSkill_New::ShowSkills() {
+    const auto& icons = DataManager::Instance->playerSkillSprite.at(DataManager::Instance->curPlayerI);
+    for (int i = 0; i < Skills; ++i) {
+        SkillIcons[i]->sprite = icons.normalSkillSprites.at(i);
+        txt_SkillNames[i]->text = Price(i).name;
+        obj_Locks[i]->setActive(i >= HeroInView().stageI || !HeroInView().isHave);
+        obj_Selects[i]->setActive(i == curIndex);
+        redPoints[i]->setActive(CheckCanUp(i));
+    }
+}
+
+void PanelSkill_New::ShowChosen() {
+    const DataManager& data = *DataManager::Instance;
+    const int level = LevelOf(curIndex);
+    const auto& rows = RowsOf(curIndex);
+    const bool hasNext = level < CapOf(curIndex), isOwned = HeroInView().isHave;
+    curSkillIcon->sprite = SkillIcons[curIndex]->sprite;
+    curSkillName->text = Price(curIndex).name;
+    txt_Level->text = fmt::format("等级：{}", level);
+    txt_Describe->text = fmt::format("{}\n{}", stringSkillDescribe.at(data.curPlayerI * Skills + curIndex),
+                                     SkillSum::AllDamdge(rows.atMost(level)).DamageText());
+    txt_NextSkill->object().setActive(hasNext);
+    if (hasNext) txt_NextSkill->text = SkillSum::AllDamdge(rows.at(level + 1)).DamageText();
+
+    btnUpGrade->setActive(hasNext && isOwned);
+    btnUpMax->setActive(!hasNext && isOwned);
+    obj_video->setActive(hasNext && isOwned && data.HasAd(VideoWatchPos::PanelSkill));
+    textGold->text = fmt::format("{}/{}", Payment::GetItem(XingZhiChen)->Count(), Price(curIndex).costStarDust);
+    redPoints[Skills]->setActive(CheckCanUp(curIndex));
+}
+
+bool PanelSkill_New::CheckCanUp(int skillId) const {
+    return HeroInView().isHave && HeroInView().level > LevelOf(skillId) && LevelOf(skillId) < CapOf(skillId) &&
+           !obj_Locks.at(skillId)->isSwitchedOn() &&
+           Payment::GetItem(XingZhiChen)->Count() >= Price(skillId).costStarDust;
+}
+
+// ---------------------------------------------------------------- raising
+
+bool PanelSkill_New::IsHeroTooLow(int skill) const {
+    if (LevelOf(skill) < HeroInView().level) return false;
+    Say("人物等级不足，请先升级人物");
+    return true;
+}
+
+void PanelSkill_New::OnClickLevelUp() {
+    LevelUp(curIndex);
+    Logment::LogButton("技能界面", "升级按钮");
+}
+
+void PanelSkill_New::LevelUp(int i) {
+    DataManager& data = *DataManager::Instance;
+    const UIManager& panels = UIManager::mInstance();
+    if (!HeroInView().isHave) {
+        UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
+        return panels.GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
+            ->SetBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelSkill);
+    }
+    data.SetEndTeach();
+    if (IsHeroTooLow(i) || LevelOf(i) >= CapOf(i)) return;
+    SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
+    const SkillLevelUp_Data& price = Price(i);
+    if (Payment::GetItem(XingZhiChen)->Count() < price.costStarDust) {
+        if (panels.IsOpen(EnumUIType::PanelFailure_New)) return Say("星之尘不足");
+        return PanelTanChu::OpenBuy(PanelTanChu::StarDust, price.costDiamond);
+    }
+    PanelPower::ShowChange(*this);
+    Payment::UseItem(XingZhiChen, price.costStarDust, XingZhiChen);
+    ++LevelOf(i);
+    data.SetSaveData();
+    RefreshPage();
+}
+
+void PanelSkill_New::OnclickVideo() {
+    if (IsHeroTooLow(curIndex)) return;
+    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelSkill, [page = Ref(this)](VideoWatchPos watched) {
+        if (watched != VideoWatchPos::PanelSkill) return;
+        ++page->LevelOf(page->curIndex);
+        DataManager::Instance->SetSaveData();
+        UIStart::instance->WaitTips(page->object(), 0);
+        page->RefreshPage();
+    });
+}
+
+// ---------------------------------------------------------------- choosing
+
+void PanelSkill_New::Step(int way) {
+    const int count = static_cast<int>(DataManager::Instance->_savePlayers.size());
+    OnclickRole((DataManager::Instance->curPlayerI + way + count) % count);
+}
+
+void PanelSkill_New::OnclickRole(int i) {
+    SoundManager::Click();
+    DataManager::Instance->curPlayerI = i;
+    curIndex = 0;
+    RefreshPage();
+}
+
+void PanelSkill_New::OnclickSkill(int i) {
+    SoundManager::Click();
+    curIndex = i;
+    if (i == 0 && MenuLessons::IsSkillDue()) {
+        // Its neighbours must not move into the place of the button that is lifted out.
+        if (const Ref<RowLayout> row = btnUpGrade->parent()->get<RowLayout>()) row->setEnabled(false);
+        MenuLessons::GoOn(*this, upSkill2);
+    }
+    RefreshPage();
+}
+
+void PanelSkill_New::OnclickLock(int i) {
+    SoundManager::Click();
+    Say(fmt::format("角色达到{}星解锁", i));
+}
+
+void PanelSkill_New::OnClickBack() {
+    SoundManager::Click();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelSkill_New);
+    if (!GamePanel::BackFromUpgrade()) UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
+}

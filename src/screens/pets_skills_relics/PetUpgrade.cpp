@@ -1,0 +1,143 @@
+#include "screens/pets_skills_relics/PetUpgrade.h"
+
+#include "engine/World.h"
+#include "foundation/ConfigData.h"
+#include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIStart.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/PowerDigits.h"
+#include "screens/heroes/Prosperity.h"
+#include "sdk/Logment.h"
+#include "shop/PanelIsBuy.h"
+#include "shop/PanelTanChu.h"
+
+namespace {
+
+constexpr double LevelUpGap = 0.7; ///< real seconds between two level-ups
+constexpr int ForDiamonds = 1;     ///< how a pet is obtained
+
+int Owned(int item) { return Payment::GetItem(item)->Count(); }
+
+/// Diamonds for a pet; 0 when it isn't sold.
+int PriceOf(int pet, const Pet_Data& row) {
+    if (row.buyCostType != ForDiamonds) return 0;
+    const LPayItem* price = Payment::GetPayConfigItem(DataManager::GetPetItemId(pet), 1, DealPayReason::购买, false);
+    return price ? price->priceInDiamond : 0;
+}
+
+} // namespace
+
+void PetUpgrade::onStart() {
+    BindClick(btnLevelUp->object(), *this, &PetUpgrade::OnClickLevelUp);
+    BindClick(btnPieceCompose, *this, &PetUpgrade::OnClickPieceCompose);
+    BindClick(btnBuy, *this, &PetUpgrade::OnClickBuy);
+}
+
+const Pet_Data& PetUpgrade::PetRow() const {
+    return ConfigData::Instance().petConfigData.at(Pet()).atMost(DataManager::Instance->_savePets.at(Pet()).petLevel);
+}
+
+// ---------------------------------------------------------------- what is shown
+
+void PetUpgrade::UpdateDisplay() {
+    const PetProperty& pet = DataManager::Instance->_savePets.at(Pet());
+    const Pet_Data& row = PetRow();
+    const int fragments = Owned(DataManager::GetFragmentId(Pet())), price = PriceOf(Pet(), row);
+    textName->text = row.name;
+    textLevel->text = fmt::format("等级:{}", pet.petLevel);
+    imgPortrait->sprite = spPortrait.at(Pet());
+    imgSab->sprite = spSab.at(Pet());
+    prosperity->UpdataPetProsperity(Pet());
+
+    gObjNotMax->setActive(pet.isHave && pet.petLevel < LastLevel);
+    btnMax->setActive(pet.isHave && pet.petLevel >= LastLevel);
+    btnLevelUp->RefreshCost(row, fragments);
+    gObjNotBuy->setActive(!pet.isHave);
+    textNowFragment->text = std::to_string(fragments);
+    textFragmentNum->text = fmt::format("/{}", row.creatCostFragment);
+    btnBuy->setActive(price > 0);
+    textDiamondBuy->text = std::to_string(price);
+}
+
+void PetUpgrade::SwitchPower() {
+    DataManager& data = *DataManager::Instance;
+    bool& isHave = data._savePets.at(Pet()).isHave;
+    const bool isOwned = std::exchange(isHave, true); // one that isn't yet shows what it would bring
+    data.GetPower();
+    isHave = isOwned;
+    gObjFight->object().show();
+    gObjFight->CountTo(data.fighterPower.at(data.curPlayerI));
+}
+
+// ---------------------------------------------------------------- growing
+
+void PetUpgrade::OnClickLevelUp() {
+    if (realTime() - saveTime < LevelUpGap) return;
+    saveTime = realTime();
+    SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
+    LevelUp();
+    Logment::LogButton(PageName(), "升级按钮");
+}
+
+void PetUpgrade::LevelUp() {
+    PetProperty& pet = DataManager::Instance->_savePets.at(Pet());
+    const Pet_Data& row = PetRow();
+    if (!pet.isHave || pet.petLevel >= LastLevel) return;
+    if (IsShort(row.costCoin, row.costDiamond) || IsShortOfFragments(row.costFragment)) return;
+
+    const int item = DataManager::GetPetItemId(Pet());
+    Payment::UseItem(JinBi, row.costCoin, item);
+    Payment::UseItem(ZuanShi, row.costDiamond, item);
+    Payment::UseItem(DataManager::GetFragmentId(Pet()), row.costFragment, item);
+    ++pet.petLevel;
+    Grown();
+    DataManager::Instance->SetSaveData();
+}
+
+bool PetUpgrade::IsShort(int coins, int diamonds) {
+    if (const int missing = coins - Owned(JinBi); missing > 0)
+        PanelTanChu::OpenBuy(PanelTanChu::Gold, missing);
+    else if (const int missing = diamonds - Owned(ZuanShi); missing > 0)
+        PanelTanChu::OpenBuy(PanelTanChu::Diamonds, missing);
+    else
+        return false;
+    return true;
+}
+
+bool PetUpgrade::IsShortOfFragments(int fragments) const {
+    const auto item = static_cast<ItemIdEnum>(DataManager::GetFragmentId(Pet()));
+    const int missing = fragments - Owned(item);
+    if (missing > 0) PanelTanChu::OpenBuy(PanelTanChu::PetFragments, missing, {}, {TempUse{item, Pet()}});
+    return missing > 0;
+}
+
+// ---------------------------------------------------------------- winning
+
+void PetUpgrade::OnClickPieceCompose() {
+    SoundManager::Click();
+    PetProperty& pet = DataManager::Instance->_savePets.at(Pet());
+    const int cost = PetRow().creatCostFragment;
+    if (pet.isHave || IsShortOfFragments(cost)) return;
+    Payment::UseItem(DataManager::GetFragmentId(Pet()), cost, DataManager::GetPetItemId(Pet()));
+    pet.isHave = true;
+    DataManager::Instance->SetSaveData();
+    Won();
+}
+
+void PetUpgrade::OnClickBuy() {
+    SoundManager::Click();
+    UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
+    UIManager::mInstance()
+        .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
+        ->SetBuy(
+            PanelIsBuy::Pet, Pet(), [view = Ref(this)] { view->Won(); }, false, PanelType::PanelPetUpdate);
+    Logment::LogButton(PageName(), "购买按钮");
+}
+
+void PetUpgrade::Won() {
+    UpdateDisplay();
+    SwitchPower();
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+
+class BtnShowCost;
+class PowerDigits;
+class Prosperity;
+struct Pet_Data;
+
+/// Where a pet grows or is won: its values with the next level and its price, or else the ways to get it. The menu has
+/// it on the pets' page, the fight on a page of its own.
+class PetUpgrade : public Component {
+public:
+    static constexpr int LastLevel = 20, MostStars = 5;
+
+    Need<Text> textName, textLevel;
+    Need<Image> imgPortrait, imgSab;
+    std::vector<Asset<Sprite>> spPortrait, spSab; ///< faces and badges, by pet
+    Need<Prosperity> prosperity;
+    Need<PowerDigits> gObjFight; ///< the current hero's power with this pet
+
+    Need<SceneObject> gObjNotMax; ///< the next level
+    Need<BtnShowCost> btnLevelUp;
+    Need<SceneObject> btnMax; ///< there is none
+
+    Need<SceneObject> gObjNotBuy; ///< the pet isn't the player's own: made of fragments, or bought
+    Need<SceneObject> btnPieceCompose, btnBuy;
+    Need<Text> textNowFragment, textFragmentNum;
+    Need<Text> textDiamondBuy;
+
+    /// The pet in view.
+    virtual int Pet() const = 0;
+    const Pet_Data& PetRow() const; ///< of its level
+
+    virtual void UpdateDisplay();
+    void SwitchPower();
+
+    void OnClickLevelUp();
+    void LevelUp();
+    void OnClickBuy();
+    void OnClickPieceCompose();
+
+    void onStart() override;
+
+    FIELDS(PetUpgrade, textName, textLevel, imgPortrait, imgSab, spPortrait, spSab, prosperity, gObjFight, gObjNotMax,
+           btnLevelUp, btnMax, gObjNotBuy, btnPieceCompose, btnBuy, textNowFragment, textFragmentNum, textDiamondBuy)
+
+protected:
+    /// A level has been paid for.
+    virtual void Grown() = 0;
+    /// The pet has become the player's own.
+    virtual void Won();
+    virtual const char* PageName() const = 0; ///< in the logs
+
+    /// Offers what is missing of a price; false when nothing is.
+    static bool IsShort(int coins, int diamonds);
+    bool IsShortOfFragments(int fragments) const;
+
+    static constexpr double PowerDelay = 1.5; ///< game seconds from a change until its power is counted
+
+private:
+    double saveTime = 0; ///< of the last level-up, in real seconds
+};

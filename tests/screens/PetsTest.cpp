@@ -1,0 +1,285 @@
+#include "Started.h"
+#include "progress/Progress.h"
+
+#include "engine/canvas/Text.h"
+#include "engine/content/Resources.h"
+#include "foundation/ConfigData.h"
+#include "foundation/UIStart.h"
+#include "screens/heroes/SelectManager.h"
+#include "screens/pets_skills_relics/PanelHoly.h"
+#include "screens/pets_skills_relics/PanelPetUpdate.h"
+#include "screens/pets_skills_relics/PanelPetUpdate2.h"
+#include "screens/pets_skills_relics/PanelSelectPet.h"
+#include "screens/pets_skills_relics/PanelSkill.h"
+#include "screens/pets_skills_relics/PanelSkill_New.h"
+#include "screens/pets_skills_relics/SkillPanel.h"
+#include "screens/title_chapters/PanelGetNew.h"
+#include "shop/PanelTanChu.h"
+
+using Panel = EnumUIType;
+
+namespace {
+
+class Pets : public Menus {
+protected:
+    Pets() { open(Panel::PanelSelectLantaixia); } // the way to all these pages
+    void open(Panel panel) {
+        panels().CloseUIAll();
+        panels().OpenUI(panel);
+        run(0.6);
+    }
+    void click(Panel panel, const std::string& path) {
+        run(0.8); // past the gaps between clicks
+        tap(panel, path);
+    }
+    static void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
+    /// What the shortage pop-up offers, which closes.
+    int shortage() {
+        const Ref<PanelTanChu> offer = panels().GetUI<PanelTanChu>(Panel::PanelTanChu);
+        const int kind = offer ? offer->buyKind : 0;
+        panels().CloseUI(Panel::PanelTanChu);
+        return kind;
+    }
+    std::string textOf(Panel panel, const std::string& name) {
+        return detail::findBelow(*panels().GetUIObject(panel), name)->get<Text>()->text;
+    }
+    bool isShown(Panel panel, const std::string& name) {
+        const SceneObject* found = detail::findBelow(*panels().GetUIObject(panel), name);
+        return found && found->isActive();
+    }
+
+    DataManager& data = *DataManager::Instance;
+};
+
+} // namespace
+
+TEST_F(Pets, ALevelIsPaidAsAWholeOrNotAtAll) {
+    PetProperty& pet = data._savePets[0];
+    pet.isHave = true;
+    pet.petLevel = 4; // the next level asks for fragments
+    open(Panel::PanelSelectPet);
+    click(Panel::PanelSelectPet, "btnOpenLevelUp");
+    EXPECT_EQ(shortage(), PanelTanChu::PetFragments);
+    run(1);
+    hold(DianZiDuYuKanSuiPian, 5);
+    click(Panel::PanelSelectPet, "btnLevelUp");
+    EXPECT_EQ(pet.petLevel, 5);
+    EXPECT_EQ(held(DianZiDuYuKanSuiPian), 0);
+
+    const int price = ConfigData::Instance().petConfigData.at(0).at(5).costCoin;
+    hold(JinBi, price - 1);
+    click(Panel::PanelSelectPet, "btnLevelUp");
+    EXPECT_EQ(shortage(), PanelTanChu::Gold);
+    EXPECT_EQ(held(JinBi), price - 1);
+    hold(JinBi, price);
+    click(Panel::PanelSelectPet, "btnLevelUp");
+    EXPECT_EQ(pet.petLevel, 6);
+    EXPECT_EQ(held(JinBi), 0);
+
+    pet.petLevel = PetUpgrade::LastLevel;
+    hold(ZuanShi, 10000);
+    panels().GetUI<PanelSelectPet>(Panel::PanelSelectPet)->panelPetUpdate->LevelUp();
+    EXPECT_EQ(pet.petLevel, PetUpgrade::LastLevel);
+    EXPECT_EQ(held(ZuanShi), 10000);
+}
+
+TEST_F(Pets, APetIsBoughtOrMadeOfFragmentsOnce) {
+    open(Panel::PanelSelectPet);
+    click(Panel::PanelSelectPet, "points21");
+    hold(JinBi, 10000);
+    click(Panel::PanelSelectPet, "btnOpenLevelUp"); // only shows a pet that isn't owned
+    EXPECT_EQ(held(JinBi), 10000);
+    EXPECT_EQ(data._savePets[1].petLevel, 1);
+    run(1);
+
+    click(Panel::PanelSelectPet, "btnSkill");
+    EXPECT_EQ(textOf(Panel::PanelSelectPet, "txt_SkillName"), "圣泉祝福");
+    EXPECT_TRUE(textOf(Panel::PanelSelectPet, "txt_Damage").starts_with("恢复量"));
+    click(Panel::PanelSelectPet, "obj_SkillPanel");
+
+    hold(ShengShouRuiNuoSaSuiPian, 39);
+    click(Panel::PanelSelectPet, "btnPieceCompose");
+    EXPECT_EQ(shortage(), PanelTanChu::PetFragments);
+    hold(ShengShouRuiNuoSaSuiPian, 40);
+    click(Panel::PanelSelectPet, "btnPieceCompose");
+    EXPECT_TRUE(data._savePets[1].isHave);
+    EXPECT_EQ(held(ShengShouRuiNuoSaSuiPian), 0);
+
+    click(Panel::PanelSelectPet, "btnNext2");
+    const int price = std::stoi(textOf(Panel::PanelSelectPet, "textDiamondBuy"));
+    hold(ZuanShi, price);
+    click(Panel::PanelSelectPet, "btnBuy");
+    EXPECT_TRUE(data._savePets[2].isHave);
+    EXPECT_EQ(held(ZuanShi), 0);
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelGetNew));
+}
+
+TEST_F(Pets, AStarCostsGenesAndRaisesTheSkill) {
+    PetProperty& pet = data._savePets[0];
+    pet.isHave = true;
+    hold(KeJiJiYin, 6);
+    open(Panel::PanelSelectPet);
+    click(Panel::PanelSelectPet, "btnOpenLevelUp");
+    shortage();
+    run(1);
+    click(Panel::PanelSelectPet, "UpStar");
+    click(Panel::PanelSelectPet, "btnUpStart");
+    EXPECT_EQ(pet.petStageI, 2);
+    EXPECT_EQ(pet.saveSkills[0].skillLevel, 2);
+    EXPECT_EQ(data._savePlayers[4].saveSkills[3].skillLevel, 2);
+    EXPECT_EQ(held(KeJiJiYin), 1);
+    click(Panel::PanelSelectPet, "btnUpStart");
+    EXPECT_EQ(shortage(), PanelTanChu::TechGenes);
+    EXPECT_EQ(pet.petStageI, 2);
+}
+
+TEST_F(Pets, OnlyOnePetIsOnTrialAndNoStrangerGoesAlong) {
+    open(Panel::PanelSelectPet);
+    for (const int pet : {1, 3}) {
+        click(Panel::PanelSelectPet, fmt::format("points2{}", pet));
+        if (!SelectManager::self->isUpdate) click(Panel::PanelSelectPet, "btnOpenLevelUp");
+        run(1);
+        click(Panel::PanelSelectPet, "obj_Video");
+        EXPECT_EQ(data.TryPetId, pet);
+        EXPECT_EQ(data._savePets[1].isTempUse, pet == 1);
+    }
+    click(Panel::PanelSelectPet, "btnBack"); // out of the upgrades,
+    click(Panel::PanelSelectPet, "btnBack"); // and to the heroes
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
+    EXPECT_EQ(data.curPetI, 3);
+
+    open(Panel::PanelSelectPet);
+    click(Panel::PanelSelectPet, "points22");
+    run(0.8);
+    press(Key::Back);
+    EXPECT_EQ(data.curPetI, 0);
+}
+
+TEST_F(Pets, AfterADefeatEveryFifthLevelBringsAStar) {
+    PetProperty& pet = data._savePets[0];
+    pet.isHave = true;
+    pet.petLevel = 4;
+    hold(DianZiDuYuKanSuiPian, 35);
+    open(Panel::PanelPetUpdate2);
+    EXPECT_EQ(textOf(Panel::PanelPetUpdate2, "btnLevelUp/txt_target"), "进 阶");
+    click(Panel::PanelPetUpdate2, "btnLevelUp");
+    EXPECT_EQ(pet.petLevel, 5);
+    EXPECT_EQ(pet.petStageI, 2);
+    ASSERT_TRUE(panels().IsOpen(Panel::PanelGetNew));
+    panels().CloseUI(Panel::PanelGetNew);
+
+    pet.petLevel = 19;
+    pet.petStageI = PetUpgrade::MostStars; // by genes, in the menu
+    click(Panel::PanelPetUpdate2, "btnLevelUp");
+    EXPECT_EQ(pet.petLevel, 20);
+    EXPECT_EQ(pet.petStageI, PetUpgrade::MostStars);
+    panels().CloseUI(Panel::PanelGetNew);
+    click(Panel::PanelPetUpdate2, "selectLeft");
+    EXPECT_EQ(panels().GetUI<PanelPetUpdate2>(Panel::PanelPetUpdate2)->curSlectI, 3);
+}
+
+// ---------------------------------------------------------------- skills
+
+TEST_F(Pets, ASkillsHitsAreSummedUp) {
+    struct Case {
+        const char* pairs;
+        float multiple;
+        int percent, points;
+    };
+    for (const Case& one : {Case{"0.5,100;;7;0.25,50", 2, 150, 150}, Case{"0.125,0", 1, 12, 0}, Case{"", 1, 0, 0}}) {
+        const SkillSum sum = SkillSum::AllDamdge(one.pairs, one.multiple);
+        EXPECT_EQ(sum.Percent(), one.percent) << one.pairs;
+        EXPECT_EQ(sum.Points(), one.points) << one.pairs;
+    }
+}
+
+TEST_F(Pets, ASkillNeverPassesItsHero) {
+    SavePlayer& hero = data._savePlayers[0];
+    hero.level = 2;
+    hold(XingZhiChen, 4);
+    open(Panel::PanelSkill_New);
+    click(Panel::PanelSkill_New, "btnUpGrade");
+    EXPECT_EQ(shortage(), PanelTanChu::StarDust);
+    hold(XingZhiChen, 100);
+    click(Panel::PanelSkill_New, "btnUpGrade");
+    EXPECT_EQ(hero.saveSkills[0].skillLevel, 2);
+    EXPECT_EQ(held(XingZhiChen), 95);
+    click(Panel::PanelSkill_New, "btnUpGrade");
+    click(Panel::PanelSkill_New, "obj_video");
+    EXPECT_EQ(hero.saveSkills[0].skillLevel, 2);
+    EXPECT_EQ(held(XingZhiChen), 95);
+
+    hero.level = 3;
+    click(Panel::PanelSkill_New, "obj_video");
+    EXPECT_EQ(hero.saveSkills[0].skillLevel, 3);
+    click(Panel::PanelSkill_New, "Before");
+    EXPECT_EQ(data.curPlayerI, 4);
+    EXPECT_FALSE(isShown(Panel::PanelSkill_New, "btnUpGrade"));
+    click(Panel::PanelSkill_New, "btnBack");
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
+}
+
+TEST_F(Pets, TheLessonInSkillsRunsFromTheHeroPageToTheLevelUp) {
+    data.savePassChapterI = 5;
+    data._savePlayers[0].level = 5;
+    hold(XingZhiChen, 20);
+    open(Panel::PanelSelectLantaixia);
+    click(Panel::PanelTutorial, "btnSkill");
+    for (const char* taught : {"Skill0", "btnUpGrade"}) {
+        run(0.6);
+        ASSERT_TRUE(panels().IsOpen(Panel::PanelTutorial)) << taught;
+        click(Panel::PanelTutorial, taught);
+    }
+    EXPECT_EQ(data._savePlayers[0].saveSkills[0].skillLevel, 2);
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelTutorial));
+    EXPECT_TRUE(isShown(Panel::PanelSkill_New, "btnUpGrade"));
+}
+
+TEST_F(Pets, ThePlainSkillPageForgetsWhomItBrowsedTo) {
+    panels().CloseUIAll();
+    SceneObject& page = world.resources->object("UI/PanelSkill")->copyUnder(panels().mParent().get());
+    run(0.3);
+    PanelSkill& skills = *page.get<PanelSkill>();
+    hold(JinBi, 200);
+    hold(XingZhiChen, 5);
+    skills.OnClickLevelUp(0); // whatever the hero's level
+    EXPECT_EQ(data._savePlayers[0].saveSkills[0].skillLevel, 2);
+    EXPECT_EQ(held(JinBi) + held(XingZhiChen), 0);
+    skills.OnClickBefore();
+    EXPECT_EQ(data.curPlayerI, 4);
+    skills.OnClickExit();
+    EXPECT_EQ(data.curPlayerI, 0);
+}
+
+// ---------------------------------------------------------------- relics
+
+TEST_F(Pets, ARelicCostsGoldAtFirstAndDiamondsLater) {
+    open(Panel::PanelHoly);
+    click(Panel::PanelHoly, "btnHoly0");
+    hold(JinBi, 5000);
+    click(Panel::PanelHoly, "btnBuy");
+    HallowProperty& relic = data._saveHallows[0];
+    EXPECT_TRUE(relic.isHave);
+    ASSERT_TRUE(panels().IsOpen(Panel::PanelGetNew));
+    panels().CloseUI(Panel::PanelGetNew);
+
+    relic.hallowLevel = 5;
+    const auto& rows = ConfigData::Instance().hallowConfigData.at(0);
+    hold(JinBi, rows.at(5).costCoin);
+    click(Panel::PanelHoly, "btnLevelUp");
+    EXPECT_EQ(relic.hallowLevel, 6);
+    EXPECT_EQ(held(JinBi), 0);
+    hold(JinBi, 100000);
+    hold(ZuanShi, rows.at(6).costDiamond - 1);
+    click(Panel::PanelHoly, "btnLevelUp");
+    EXPECT_EQ(shortage(), PanelTanChu::Diamonds);
+    EXPECT_EQ(relic.hallowLevel, 6);
+    hold(ZuanShi, rows.at(6).costDiamond);
+    click(Panel::PanelHoly, "btnLevelUp");
+    EXPECT_EQ(relic.hallowLevel, 7);
+    EXPECT_EQ(held(JinBi), 100000);
+
+    SelectManager::self->nowPage = 2;
+    click(Panel::PanelHoly, "btnBack");
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectPet));
+}
