@@ -5,11 +5,9 @@
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
-#include "foundation/UIManager.h"
-#include "screens/pets_skills_relics/PanelSelectPet.h"
-#include "screens/pets_skills_relics/PanelSkill_New.h"
 #include "sdk/HuxSDK.h"
 #include "shop/LPayment.h"
+#include "shop/OpenPages.h"
 
 #include <algorithm>
 
@@ -135,9 +133,7 @@ void DataManager::WatchVideoGetAward(VideoWatchPos pos) {
     for (const itemGet& item : items) AddGameItem(item.itemEnum, item.cnt);
     AwardGetShow(items);
 
-    const UIManager& panels = UIManager::mInstance();
-    if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();
-    if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet)) pets->UpdateDisplay();
+    RefreshOpenPages();
 }
 
 void DataManager::OpenScreenAdvertisement(int pos) {

@@ -3,6 +3,7 @@
 #include "foundation/UIManager.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
 #include "screens/heroes/SelectManager.h"
+#include "screens/pets_skills_relics/PanelHoly.h"
 #include "screens/pets_skills_relics/PanelSelectPet.h"
 #include "screens/pets_skills_relics/PanelSkill_New.h"
 
@@ -10,9 +11,9 @@ void RefreshOpenPages() {
     const UIManager& panels = UIManager::mInstance();
     if (const auto heroes = panels.GetUI<PanelSelectLantaixia>(EnumUIType::PanelSelectLantaixia))
         heroes->UpdateDisplay();
-    if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet))
-        pets->panelPetUpdate->UpdateDisplay();
+    if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet)) pets->UpdateDisplay();
     if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();
+    if (const auto relics = panels.GetUI<PanelHoly>(EnumUIType::PanelHoly)) relics->UpdateDisPlay();
 }
 
 void CoverPet(bool isCovered) {
