@@ -149,10 +149,11 @@ void Steering::fight(GamePanel& hud, Player& hero) {
     else
         lift(left_);
 
-    if (shows(buttons.btnKO) && LevelManger::Instance->CurDodgeRate >= LevelManger::MaxDodgeNum && inReach > 1)
+    const bool isWorthIt = inReach > 1 || near->roleBaseType == RoleBaseType::Boss;
+    if (isWorthIt && shows(buttons.btnKO) && LevelManger::Instance->CurDodgeRate >= LevelManger::MaxDodgeNum)
         return tap(buttons.btnKO);
     for (int i = 0; i < std::ssize(buttons.btnSkill); ++i)
-        if (inReach > 1 && shows(buttons.btnSkill[i]) && hud.skillCD[i] <= 0 && chance_.whole(0, 20) == 0)
+        if (isWorthIt && shows(buttons.btnSkill[i]) && hud.skillCD[i] <= 0 && chance_.whole(0, 20) == 0)
             return tap(buttons.btnSkill[i]);
     tap(buttons.btnAttack);
 }

@@ -46,8 +46,14 @@ void takePicture(World& world, const std::string& name) {
     world.draw = {};
 }
 
+struct Course {
+    double time = 0;
+    float leastHp = 1; ///< share of the hero's whole
+};
+
 /// Walks through one stage; empty when it was won, else what he ended in.
-std::string play(World& world, Steering& player, const Wishes& wishes, int stage, double& time) {
+std::string play(World& world, Steering& player, const Wishes& wishes, int stage, Course& course) {
+    double& time = course.time;
     const auto state = [] { return GameManager::Instance->gamestate; };
     const double frame = 1.0 / wishes.fps;
     for (double entering = 0; state() != GameState::GameRun; entering += frame) {
@@ -60,6 +66,8 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
             takePicture(world, fmt::format("{}_{}-{:05.1f}", stage / 5 + 1, stage % 5 + 1, time));
         player.play();
         world.step(frame);
+        if (const Ref<Player> hero = Player::Instance; hero && hero->IsInit)
+            course.leastHp = std::min(course.leastHp, hero->curHp / hero->HP);
     }
     player.letGo();
     if (state() != GameState::Win) return "lost";
@@ -94,10 +102,19 @@ void prepare(int stage, const Wishes& wishes) {
     data.isNoDead = false;
     data.curPlayerI = wishes.hero;
     data.curPlayerArray = {wishes.hero, -1};
+    data._savePets[0].isHave = data._savePets[1].isHave = stage > 4;
     SavePlayer& hero = data._savePlayers.at(wishes.hero);
     hero.isHave = true;
+    // He grows evenly: two levels, and after four of them a star.
+    constexpr int TopLevel = 20, TopStar = 6;
     const int wanted = LevelManger::Instance->levelInfors.at(stage).RecommendPower * wishes.power / 100;
-    for (hero.level = 1; data.GetPower(), data.fighterPower.at(wishes.hero) < wanted && hero.level < 100;) ++hero.level;
+    for (int step = 0; step < TopLevel * 2; ++step) {
+        hero.level = std::min(1 + step / 2, TopLevel);
+        hero.saveWeapons[0].weaponLevel = std::min(1 + (step + 1) / 2, TopLevel);
+        hero.stageI = std::min(1 + step / 8, TopStar);
+        data.GetPower();
+        if (data.fighterPower.at(wishes.hero) >= wanted) break;
+    }
 }
 
 Wishes read(int count, char** words) {
@@ -137,13 +154,12 @@ int main(int count, char** words) try {
         prepare(stage, wishes);
         LevelManger::Instance->PlayStage(stage);
         Steering player(wishes.seed);
-        double time = 0;
+        Course course;
         const int before = faults;
-        const std::string end = play(world, player, wishes, stage, time);
+        const std::string end = play(world, player, wishes, stage, course);
         failed += !end.empty();
-        const Ref<Player> hero = Player::Instance;
-        fmt::print("{}_{}: {} after {:.0f} s with {:.0f} % HP{}\n", stage / 5 + 1, stage % 5 + 1,
-                   end.empty() ? "won" : end, time, hero ? 100 * hero->curHp / hero->HP : 0,
+        fmt::print("{}_{}: {} after {:.0f} s, at least {:.0f} % HP{}\n", stage / 5 + 1, stage % 5 + 1,
+                   end.empty() ? "won" : end, course.time, 100 * course.leastHp,
                    faults > before ? fmt::format(", {} faults reported", faults - before) : "");
         if (!end.empty()) fmt::print("    {}\n", place());
         std::fflush(stdout);
