@@ -353,7 +353,7 @@ public:
 
     void SetQte(bool isStart);
     void SetQteB();
-    void SetCamera(); ///< from the hero's camera of the quick-time event to its own
+    void SetCamera();                   ///< from the hero's camera of the quick-time event to its own
     void SetHoldCamera(bool isHolding); ///< close, while it has the hero in its grip
 
     // ==== Moods

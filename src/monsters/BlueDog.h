@@ -6,7 +6,7 @@
 /// itself when it attacks or after a while. Its tongue pulls the hero to it; a blocked hit sends it to him at once.
 class BlueDog : public Dog {
 public:
-    Color hideColor; ///< while it hides
+    Color hideColor;   ///< while it hides
     float hideTm = 20; ///< seconds
 
     bool isHide = false;

@@ -22,7 +22,7 @@ protected:
     void Enter(const StateInfo&) override { curSpawnCd = 0; }
     void Frame(const StateInfo& playing) override;
 
-    virtual int& Left() = 0;         ///< how many are still to come
+    virtual int& Left() = 0; ///< how many are still to come
     virtual void SpawnMinion() = 0;
     virtual void AfterCall() = 0;
     /// A copy of a template, where the caller is, as strong as the stage's other enemies.

@@ -9,9 +9,9 @@ class XiaoDi;
 /// Fights with a small band that it calls. Badly hurt it runs at the hero and blows itself up; its band dies with it.
 class MeleeBlewEnemy : public Enemy {
 public:
-    float CallCd = 5;                 ///< seconds between calls
-    float explosionCd = 10;           ///< seconds before it may charge, from its entrance or the end of a hold on
-    float explosionRadius = 3;        ///< near enough to the hero to blow up
+    float CallCd = 5;          ///< seconds between calls
+    float explosionCd = 10;    ///< seconds before it may charge, from its entrance or the end of a hold on
+    float explosionRadius = 3; ///< near enough to the hero to blow up
     Asset<SoundClip> explosionAC;
 
     std::vector<Ref<XiaoDi>> xiaoDis; ///< its band, as far as it lives

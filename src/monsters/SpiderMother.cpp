@@ -148,8 +148,8 @@ Vec3 GuardsSpider::GetTargetPos(float radius) const {
 
 void GuardsSpider::SetIgnoreAttack() {
     // An elite keeps its pauses, so it is told again every frame; that must not cut short what it does.
-    const bool isFree = curStateType == StateType::Move || curStateType == StateType::Patrol ||
-                        curStateType == StateType::FindTarget;
+    const bool isFree =
+        curStateType == StateType::Move || curStateType == StateType::Patrol || curStateType == StateType::FindTarget;
     if (isSuperElite && !isFree) return;
     isSetFindTarget = true;
     ChangeStateOut(StateType::MoveToAttack);

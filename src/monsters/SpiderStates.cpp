@@ -30,9 +30,7 @@ void ComeSpiderMother::AfterCome() {
     self().ChangeState(State::Spawn);
 }
 
-void FindTargetSpiderMother::Enter(const StateInfo&) {
-    self().Rotate({0, 0, self().spawnPosZ - body().position().z});
-}
+void FindTargetSpiderMother::Enter(const StateInfo&) { self().Rotate({0, 0, self().spawnPosZ - body().position().z}); }
 
 void FindTargetSpiderMother::Frame(const StateInfo&) {
     if (!IsNear(self().spawnPosZ)) {

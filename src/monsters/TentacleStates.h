@@ -24,7 +24,7 @@ protected:
 class AttackTentacle : public StateOf<Tentacle, AttackNormalEnemy> {
 public:
     // Shares of the clip.
-    float endShowTm = 0;                    ///< until then it appears,
+    float endShowTm = 0;                  ///< until then it appears,
     float startHideTm = 1, endHideTm = 1; ///< and between these it fades
 
     FIELDS(AttackTentacle, endShowTm, startHideTm, endHideTm)

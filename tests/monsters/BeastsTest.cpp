@@ -1,11 +1,13 @@
 #include "Skirmish.h"
-#include "foundation/SoundManager.h"
+#include "combat/Pet.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "monsters/BlewSpider.h"
 #include "monsters/BlueDog.h"
 #include "monsters/MeleeBlewEnemy.h"
 #include "monsters/Nokanvi.h"
+#include "progress/DataManager.h"
+#include "shop/PanelGift.h"
 
 namespace {
 
@@ -124,9 +126,12 @@ namespace {
 /// The great plant has just closed its mouth over the hero.
 class SwallowTest : public Game {
 protected:
-    SwallowTest() {
+    explicit SwallowTest(int stage = 0) {
         world.scenes.load("Boss/NuoKanWei");
-        until(20, [] { return LevelManger::Instance && LevelManger::Instance->curAttackBossEnemyNum > 0; });
+        until(20, [] { return static_cast<bool>(Player::Instance); });
+        DataManager::Instance->selectChapterI = stage;
+        DataManager::Instance->isTryUseKuituen = false;
+        until(20, [] { return LevelManger::Instance->curAttackBossEnemyNum > 0; });
         plant = LevelManger::Instance->LevelEnemys.at(0)->object().get<Nokanvi>();
         hero().HP = hero().curHp = 100000;
         EXPECT_TRUE(until(60, [&] { return hero().curSpecialType == SpecialType::Bind; }));
@@ -165,4 +170,23 @@ TEST_F(SwallowTest, TapsFreeHimSooner) {
 TEST_F(SwallowTest, HeIsFreeWhenThePlantIsGone) {
     plant->object().hide();
     EXPECT_TRUE(until(3, isFree));
+}
+
+namespace {
+
+class FirstSwallowTest : public SwallowTest {
+protected:
+    FirstSwallowTest() : SwallowTest(4) {}
+};
+
+} // namespace
+
+TEST_F(FirstSwallowTest, InTheirFirstFightItCatchesHimAtOnceAndAPetGetsHimOut) {
+    EXPECT_LT(began, 14);
+    UIManager& panels = UIManager::mInstance();
+    ASSERT_TRUE(until(3, [&] { return panels.IsOpen(EnumUIType::PanelGift); }));
+    panels.GetUI<PanelGift>(EnumUIType::PanelGift)->OnClickClose();
+    EXPECT_TRUE(until(3, isFree));
+    ASSERT_TRUE(Pet::Instance);
+    EXPECT_TRUE(DataManager::Instance->isTryUseKuituen);
 }
