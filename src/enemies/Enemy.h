@@ -268,7 +268,7 @@ public:
     virtual bool SetAttack(); ///< attacks if it can; whether it does
     virtual bool SetSkill();
     virtual void SetWave(const std::vector<EnemyClass>&) {} ///< with whom it comes; told before it is set up
-    virtual void SpawnInit(const EnemyClass& enemyClass); ///< the spawner's set-up, right after it was shown
+    virtual void SpawnInit(const EnemyClass& enemyClass);   ///< the spawner's set-up, right after it was shown
     virtual bool GetIsCanBeCommand() { return false; }
     virtual bool GetIsCanBeAdsorption();
     virtual bool GetIsCanBeGrab();

@@ -16,13 +16,13 @@ struct RemoteLife {
     double showTm = 0;                                     ///< at this game time
 };
 
-/// A ranged troop. It keeps its distance and shoots, and now and then has a shield bearer stand before it. Those spawned
-/// as a start team come down as a tower, which `RemoteEnemyManager` leads: only its bottom acts, with an attack and a
-/// skill for each number of riders.
+/// A ranged troop. It keeps its distance and shoots, and now and then has a shield bearer stand before it. Those
+/// spawned as a start team come down as a tower, which `RemoteEnemyManager` leads: only its bottom acts, with an attack
+/// and a skill for each number of riders.
 class RemoteEnemy : public Enemy, public RemoteLife {
 public:
-    RemoteData remoteData;         ///< of its tower
-    bool canFormOnFoot = false;    ///< builds towers with others that walk about, too
+    RemoteData remoteData;          ///< of its tower
+    bool canFormOnFoot = false;     ///< builds towers with others that walk about, too
     Need<SceneObject> remoteParent; ///< on its model: carries those above it
 
     // For each place in a tower.

@@ -12,7 +12,9 @@ static const RegisteredBehaviour<FindTargetTuJi, FindTargetAfter, DownWalkAfter,
 static constexpr float AtPlace = 0.2F;
 
 static float pictureSpeed() { return CameraManager::Instance->flyShootSpeed; }
-static Vec3 placeOf(const Enemy& enemy) { return CameraManager::Instance->GetTargetPos(enemy.object(), enemy.targetPos); }
+static Vec3 placeOf(const Enemy& enemy) {
+    return CameraManager::Instance->GetTargetPos(enemy.object(), enemy.targetPos);
+}
 
 static void lookToward(Enemy& enemy, float z, float least = 1) {
     const float way = z - enemy.object().position().z;

@@ -1,6 +1,6 @@
 #pragma once
-/// What the enemies of the rides do. All of them head for a place in the running picture, in shares of the view, and keep
-/// pace with it.
+/// What the enemies of the rides do. All of them head for a place in the running picture, in shares of the view, and
+/// keep pace with it.
 #include "enemies/AfterShootEnemy.h"
 #include "enemies/EnemyAttackStates.h"
 #include "enemies/EnemyHurtStates.h"

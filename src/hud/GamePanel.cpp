@@ -190,7 +190,8 @@ Sequence GamePanel::FadeRed(float goal, float speed) {
 void GamePanel::NoEnemy() {
     constexpr float Patience = 3;
     const GameState state = GameManager::Instance->gamestate;
-    if (state == GameState::Win || state == GameState::Failed) {
+    const bool isRide = LevelManger::Instance->curGameMode == GameMode::FlyShoot;
+    if (state == GameState::Win || state == GameState::Failed || isRide) {
         gObjGo->hide();
     } else if (!LevelManger::Instance->LevelEnemys.empty()) {
         noEnemyTime = 0;

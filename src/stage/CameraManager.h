@@ -45,7 +45,7 @@ public:
 
     // ---- limits of the view
     Ref<SceneObject> LimitminZ, LimitmaxZ;
-    float sceenBorder = 0; ///< how far the picture may reach past them
+    float sceenBorder = 0;                    ///< how far the picture may reach past them
     std::vector<Ref<SceneObject>> OriDoorTFs; ///< the stage's own: left, right
 
     // ---- vehicle stages

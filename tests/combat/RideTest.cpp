@@ -33,8 +33,7 @@ protected:
 
     /// Whether something of these layers lies so far ahead, between the vehicle's height and far below or above it.
     bool isAhead(float way, Layers::Mask layers, float above = 0) const {
-        return world.physics
-            ->ray(vehicle().object().position() + Forward * way + Up * above, -Up, above + 4, layers)
+        return world.physics->ray(vehicle().object().position() + Forward * way + Up * above, -Up, above + 4, layers)
             .has_value();
     }
 

@@ -1,6 +1,6 @@
 #include "Skirmish.h"
-#include "enemies/AfterEnemyManager.h"
 #include "enemies/AfterEnemy.h"
+#include "enemies/AfterEnemyManager.h"
 #include "enemies/RemoteEnemy.h"
 
 using State = EnemyStateType;
