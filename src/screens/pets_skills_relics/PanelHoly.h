@@ -11,6 +11,7 @@ struct HallowData;
 class PanelHoly : public Component {
 public:
     std::vector<Ref<SceneObject>> btnHoly, effectHoly; ///< by relic: to choose it, and what shows while it is chosen
+    std::vector<Ref<SceneObject>> obj_Locks;           ///< still asleep
     std::vector<std::string> scribe;                   ///< what is told of it
     std::vector<CostItemNum> buyHoly;                  ///< what it costs at first
     Need<Text> textName, textLevel, textAppendix;
@@ -28,8 +29,8 @@ public:
     void onEnable() override;
     void onStart() override;
 
-    FIELDS(PanelHoly, btnHoly, effectHoly, scribe, buyHoly, textName, textLevel, textAppendix, textAdd, btnBuy,
-           btnLevelUp, btnMax, btnBack)
+    FIELDS(PanelHoly, btnHoly, effectHoly, obj_Locks, scribe, buyHoly, textName, textLevel, textAppendix, textAdd,
+           btnBuy, btnLevelUp, btnMax, btnBack)
 
 private:
     const HallowData& Row() const;

@@ -36,7 +36,7 @@ void PanelPetUpdate::onEnable() {
     UpstarAndPropty->hide();
     obj_SkillPanel->object().hide();
     run(DisplayProsperity());
-    CountPower();
+    ChangePet();
 }
 
 Sequence PanelPetUpdate::DisplayProsperity() {
@@ -50,6 +50,11 @@ void PanelPetUpdate::onFrame() {
     if (gameTime() >= hidePowerTm) gObjFight->object().hide();
 }
 
+void PanelPetUpdate::ChangePet() {
+    ShowPower();
+    hidePowerTm = gameTime() + PowerTime;
+}
+
 void PanelPetUpdate::CountPower() {
     SwitchPower();
     hidePowerTm = gameTime() + PowerTime;
@@ -61,12 +66,17 @@ void PanelPetUpdate::UpdateDisplay() {
     PetUpgrade::UpdateDisplay();
     const DataManager& data = *DataManager::Instance;
     const PetProperty& pet = data._savePets.at(Pet());
+    if (!pet.isHave) { // its stars come later
+        ProptyAndUpStar->show();
+        UpstarAndPropty->hide();
+    }
     const bool isStars = UpstarAndPropty->isSwitchedOn(), hasNext = pet.petStageI < MostStars;
+    UpStar->setActive(pet.isHave);
     obj_Content->setActive(!isStars);
     obj_UpStarDetail->setActive(isStars);
     obj_MaxStar->setActive(!hasNext);
-    btnUpStart->setActive(isStars && pet.isHave && hasNext);
-    obj_MidDown->setActive(!isStars || !pet.isHave);
+    btnUpStart->setActive(isStars && hasNext);
+    obj_MidDown->setActive(!isStars);
     txt_CurKeji->text = std::to_string(Payment::GetItem(KeJiJiYin)->Count());
     textCostKeji->text = std::to_string(data.GetPetCostUpNumStart(PetRow()));
     obj_RedPoint->setActive(CheckRedPoint());

@@ -29,8 +29,8 @@ public:
     void UpdateDisplay() override;
     bool CheckRedPoint() const;
 
-    /// Shows the power for a moment, counting up or down to what it has become.
-    void CountPower();
+    /// Another pet has come into view.
+    void ChangePet();
 
     void OnclickPropty() { ShowTab(false); }
     void OnclickUpStar() { ShowTab(true); }
@@ -55,6 +55,7 @@ protected:
 private:
     Sequence DisplayProsperity();
     void ShowTab(bool isStars);
+    void CountPower();
 
     double hidePowerTm = 0;
 };

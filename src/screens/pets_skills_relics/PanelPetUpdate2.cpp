@@ -33,7 +33,8 @@ int PanelPetUpdate2::ChosePet() const {
 void PanelPetUpdate2::SelectPet(int slectI) {
     curSlectI = slectI;
     if (!petTFs.at(slectI)) {
-        SceneObject& model = ResourcePool::Instance().Spawn(petPrefab[slectI], Vec3(0), NoRotation);
+        SceneObject& model =
+            ResourcePool::Instance().Spawn(petPrefab[slectI], Vec3(0), petPrefab[slectI]->localRotation());
         model.setParent(petFa.get(), Keep::Local);
         DataManager::SetSortingOrder(model, ModelOrder);
         petTFs[slectI] = model;
@@ -41,7 +42,7 @@ void PanelPetUpdate2::SelectPet(int slectI) {
     for (int i = 0; i < static_cast<int>(petTFs.size()); ++i)
         if (petTFs[i]) petTFs[i]->setActive(i == slectI);
     UpdateDisplay();
-    SwitchPower();
+    ShowPower();
 }
 
 void PanelPetUpdate2::ChangePet(bool isLeft) {
@@ -53,10 +54,7 @@ void PanelPetUpdate2::UpdateDisplay() {
     PetUpgrade::UpdateDisplay();
     const int level = DataManager::Instance->_savePets.at(curSlectI).petLevel;
     if (level % LevelsOfStar == LevelsOfStar - 1) btnLevelUp->txt_target->text = "进 阶";
-    for (int i = 0; i < static_cast<int>(points.size()); ++i) {
-        points[i]->child(0).setActive(i != curSlectI);
-        points[i]->child(1).setActive(i == curSlectI);
-    }
+    ShowChips(points, curSlectI);
 }
 
 void PanelPetUpdate2::Grown() {

@@ -49,10 +49,7 @@ void PanelSelectPet::UpdateDisplay() {
     const int current = data.curPetI;
     const PetProperty& pet = data._savePets.at(current);
     obj_HaoLiBtn->setActive(HuxSDK::hasAdType(PushType::Video));
-    for (int i = 0; i < static_cast<int>(points2.size()); ++i) {
-        points2[i]->child(0).setActive(i != current);
-        points2[i]->child(1).setActive(i == current);
-    }
+    PetUpgrade::ShowChips(points2, current);
 
     const bool isFull = pet.petStageI >= PetUpgrade::MostStars;
     obj_Max->setActive(isFull);
@@ -62,7 +59,7 @@ void PanelSelectPet::UpdateDisplay() {
         obj_PetStars[i]->setActive(i < pet.petStageI && !isFull);
 
     if (!pet.isHave)
-        btnOpenLevelUp->RefreshCost(nullptr, "认识它", false);
+        btnOpenLevelUp->RefreshCost(nullptr, "获得它", false);
     else if (pet.petLevel >= PetUpgrade::LastLevel)
         btnOpenLevelUp->RefreshCost(nullptr, "已满级", false);
     else
@@ -91,7 +88,7 @@ void PanelSelectPet::ChangeTo(int pet, bool isRight) {
     UpdateDisplay();
     if (const auto& voices = SoundManager::self->ef_Pet; pet < static_cast<int>(voices.size()))
         SoundManager::self->SetPlaySpeakAC(voices[pet]);
-    if (SelectManager::self->isUpdate) panelPetUpdate->CountPower();
+    if (SelectManager::self->isUpdate) panelPetUpdate->ChangePet();
 }
 
 // ---------------------------------------------------------------- growing

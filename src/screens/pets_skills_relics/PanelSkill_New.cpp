@@ -95,6 +95,7 @@ void PanelSkill_New::ShowChosen() {
 
     btnUpGrade->setActive(hasNext && isOwned);
     btnUpMax->setActive(!hasNext && isOwned);
+    btnBuy->setActive(!isOwned);
     obj_video->setActive(hasNext && isOwned && data.HasAd(VideoWatchPos::PanelSkill));
     textGold->text = fmt::format("{}/{}", Payment::GetItem(XingZhiChen)->Count(), Price(curIndex).costStarDust);
     redPoints[Skills]->setActive(CheckCanUp(curIndex));
@@ -125,7 +126,8 @@ void PanelSkill_New::LevelUp(int i) {
     if (!HeroInView().isHave) {
         UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
         return panels.GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
-            ->SetBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelSkill);
+            ->SetBuy(
+                PanelIsBuy::Hero, data.curPlayerI, [page = Ref(this)] { page->RefreshPage(); }, PanelType::PanelSkill);
     }
     data.SetEndTeach();
     if (IsHeroTooLow(i) || LevelOf(i) >= CapOf(i)) return;

@@ -23,6 +23,7 @@ public:
     Need<Text> txt_NextSkill; ///< what the next level does
     Need<Image> curSkillIcon;
     Need<SceneObject> btnUpGrade, btnUpMax;
+    Need<SceneObject> btnBuy;    ///< the hero first
     Need<Text> textGold;         ///< star dust: owned, and needed
     Need<SceneObject> obj_video; ///< raises it for nothing
 
@@ -50,7 +51,7 @@ public:
     void onEnable() override;
 
     FIELDS(PanelSkill_New, txt_SkillNames, SkillIcons, obj_Locks, obj_Selects, redPoints, curSkillName, txt_Level,
-           txt_Describe, txt_NextSkill, curSkillIcon, btnUpGrade, btnUpMax, textGold, obj_video, txt_RoleName,
+           txt_Describe, txt_NextSkill, curSkillIcon, btnUpGrade, btnUpMax, btnBuy, textGold, obj_video, txt_RoleName,
            txt_RoleLevel, obj_roles, obj_SelectRoles, obj_RoleLocks, stringSkillDescribe, upSkill1, upSkill2)
     OPERATIONS(PanelSkill_New, OnClickLevelUp, OnclickVideo, OnclickLeft, OnclickRight, OnclickRole, OnclickSkill,
                OnclickLock, OnClickBack)

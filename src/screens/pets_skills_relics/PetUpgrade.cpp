@@ -62,14 +62,34 @@ void PetUpgrade::UpdateDisplay() {
     textDiamondBuy->text = std::to_string(price);
 }
 
-void PetUpgrade::SwitchPower() {
+void PetUpgrade::ShowChips(const std::vector<Ref<SceneObject>>& chips, int chosen) {
+    for (int i = 0; i < static_cast<int>(chips.size()); ++i) {
+        chips[i]->child(0).setActive(i != chosen);
+        chips[i]->child(1).setActive(i == chosen);
+        chips[i]->child(2).setActive(!DataManager::Instance->_savePets.at(i).isHave);
+    }
+}
+
+int PetUpgrade::PowerWithPet() const {
     DataManager& data = *DataManager::Instance;
     bool& isHave = data._savePets.at(Pet()).isHave;
-    const bool isOwned = std::exchange(isHave, true); // one that isn't yet shows what it would bring
+    const bool isOwned = std::exchange(isHave, true);
     data.GetPower();
     isHave = isOwned;
+    return data.fighterPower.at(data.curPlayerI);
+}
+
+void PetUpgrade::SwitchPower() {
     gObjFight->object().show();
-    gObjFight->CountTo(data.fighterPower.at(data.curPlayerI));
+    gObjFight->CountTo(PowerWithPet());
+}
+
+void PetUpgrade::ShowPower() {
+    DataManager& data = *DataManager::Instance;
+    data.GetPower();
+    const int without = data.fighterPower.at(data.curPlayerI);
+    gObjFight->object().show();
+    gObjFight->Count(without, PowerWithPet());
 }
 
 // ---------------------------------------------------------------- growing

@@ -34,7 +34,12 @@ public:
     const Pet_Data& PetRow() const; ///< of its level
 
     virtual void UpdateDisplay();
+    /// Lights the chosen one in a row of pets, and locks those that the player doesn't have.
+    static void ShowChips(const std::vector<Ref<SceneObject>>& chips, int chosen);
+    /// The current hero's power counts to what it is with this pet,
     void SwitchPower();
+    /// or from what it is without one that he doesn't have yet.
+    void ShowPower();
 
     void OnClickLevelUp();
     void LevelUp();
@@ -60,5 +65,7 @@ protected:
     static constexpr double PowerDelay = 1.5; ///< game seconds from a change until its power is counted
 
 private:
+    int PowerWithPet() const;
+
     double saveTime = 0; ///< of the last level-up, in real seconds
 };
