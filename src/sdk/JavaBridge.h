@@ -50,6 +50,9 @@ public:
     void call(const std::string& method, Args&&... arguments) const {
         if (side_) side_->call(name_, method, {toValue(std::forward<Args>(arguments))...});
     }
+    void callWith(const std::string& method, const std::vector<JavaValue>& arguments) const {
+        if (side_) side_->call(name_, method, arguments);
+    }
     /// The answer, or the given one when there is none of its type.
     template <class Answer, class... Args>
     Answer ask(const std::string& method, Answer otherwise, Args&&... arguments) const {
