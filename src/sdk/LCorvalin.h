@@ -94,6 +94,7 @@ public:
     void OnGotClipboardResult(const std::string& text);
     void OnGameArchiveResult(const std::string& text);
     void onGotInitLog(const std::string& text);
+    void OnSendLogResult(const std::string&) {} ///< a record has arrived, or has not
     void LoginQHSuccess() { OnChannelLoginListener(true); }
     void LoginAZSuccess() { OnChannelLoginListener(true); }
     void LeShiLoginStatus(const std::string& status);
@@ -108,7 +109,7 @@ public:
 
     FIELDS(LCorvalin, appId, chanelId, testParamKey, testParamValue, testInternetPC, testUidOnPC, gamePagesAddress)
     OPERATIONS(LCorvalin, onGotPackageListData, OnGotCDKeyData, OnGotClipboardResult, OnGameArchiveResult, onGotInitLog,
-               LoginQHSuccess, LoginAZSuccess, LeShiLoginStatus, addUserItem, AddItem, reduceUserItems,
+               OnSendLogResult, LoginQHSuccess, LoginAZSuccess, LeShiLoginStatus, addUserItem, AddItem, reduceUserItems,
                GetNeverReadMailNum, JumpActivity)
 
 private:

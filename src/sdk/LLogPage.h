@@ -19,6 +19,8 @@ class LLogPageManager : public Component {
 public:
     static Ref<LLogPageManager> Instance();
 
+    inline static bool isNewSDK = false; ///< the maker's service takes error logs too
+
     void Add(int pageId);
     void Remove(int pageId);
     int TopPageId() const { return curTopPage; }
