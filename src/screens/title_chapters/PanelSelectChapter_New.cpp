@@ -8,9 +8,6 @@
 #include "foundation/UIStart.h"
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
-#include "progress/Payment.h"
-#include "screens/title_chapters/Item.h"
-#include "screens/title_chapters/PanelGetNew.h"
 #include "screens/title_chapters/TeamPage.h"
 #include "sdk/Logment.h"
 #include "stage/LevelManger.h"
@@ -110,7 +107,8 @@ void PanelSelectChapter_New::onEnable() {
     data.selectChapterI = std::min(data.savePassChapterI + 1, DataManager::ChapterMaxNum - 1);
     currentPage = data.selectChapterI / StagesOfPage;
 
-    UIManager::mInstance().PanelAction.Add(*this, [this] { panelBox->isActive() ? OnClickBoxBack() : OnClickBack(); });
+    UIManager::mInstance().PanelAction.Add(*this,
+                                           [this] { chest->IsOpen() ? chest->OnClickBoxBack() : OnClickBack(); });
     UIStart::instance->ComeIn(*this, [this] { StartLessons(); });
     RefreshPage(false);
     isOnclick = false;
@@ -218,61 +216,17 @@ void PanelSelectChapter_New::OnClickBack() {
 
 // ---------------------------------------------------------------- the star chest
 
-bool& PanelSelectChapter_New::ReceivedBox() const {
-    DataManager& data = *DataManager::Instance;
-    return (currentModel == Hard ? data.receiveHardBox : data.receiveBox).at(currentPage);
-}
-
 void PanelSelectChapter_New::initBox() {
-    const DataManager& data = *DataManager::Instance;
-    const auto& stars = currentModel == Hard ? data.chapterHardStars : data.chapterStars;
+    DataManager& data = *DataManager::Instance;
+    const bool isHard = currentModel == Hard;
+    const auto& stars = isHard ? data.chapterHardStars : data.chapterStars;
     const auto first = stars.begin() + currentPage * StagesOfPage;
-    starNum = std::accumulate(first, first + StagesOfPage, 0);
-    txt_CurBox->text = fmt::format("{}/{}", starNum, StarsOfPage);
-    sliderBox->setValue(sliderBox->max() * static_cast<float>(starNum) / StarsOfPage);
+    chest->Init(std::accumulate(first, first + StagesOfPage, 0),
+                (isHard ? data.receiveHardBox : data.receiveBox).at(currentPage),
+                (isHard ? boxHardItem : boxItem).at(currentPage));
 }
 
 void PanelSelectChapter_New::OnClickBox() {
-    SoundManager::Click();
     Logment::LogButton(ChapterPageName, "宝箱按钮");
-    panelBox->show();
-    imgPercent->fillAmount = static_cast<float>(starNum) / StarsOfPage;
-    if (imgStarBar2) imgStarBar2->fillAmount = imgPercent->fillAmount;
-    const bool isFull = starNum >= StarsOfPage;
-    txt_explain->text = isFull ? "" : fmt::format("{} 颗星星即可领取奖励", StarsOfPage - starNum);
-    textStarCount->text = isFull ? "" : fmt::format("{}/{}", starNum, StarsOfPage);
-
-    const std::vector<CostItemNum>& reward = (currentModel == Hard ? boxHardItem : boxItem).at(currentPage).reward;
-    for (std::size_t i = 0; i < item.size(); ++i) {
-        item[i]->object().setActive(i < reward.size());
-        if (i < reward.size()) item[i]->SetInit(reward[i].itemType, reward[i].num);
-    }
-    UpdateBox();
-}
-
-void PanelSelectChapter_New::UpdateBox() {
-    if (starNum < StarsOfPage) {
-        textCue->text = fmt::format("还差{}颗星星即可领取奖励", StarsOfPage - starNum);
-        textReceive->text = "不可领取";
-    } else {
-        textCue->text = ReceivedBox() ? "奖励已被领取" : "点击确定领取奖励";
-        textReceive->text = ReceivedBox() ? "已领取" : "可领取";
-    }
-}
-
-void PanelSelectChapter_New::OnClickReceive() {
-    SoundManager::Click();
-    if (starNum >= StarsOfPage && !ReceivedBox()) {
-        std::vector<itemGet> got;
-        for (const CostItemNum& one : (currentModel == Hard ? boxHardItem : boxItem).at(currentPage).reward) {
-            Payment::AddItem(one.itemType, one.num);
-            got.push_back({one.itemType, one.num});
-        }
-        ReceivedBox() = true;
-        DataManager::Instance->SetSaveData();
-        UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
-        UIManager::mInstance().GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->InitGetNewObj(got);
-        UpdateBox();
-    }
-    OnClickBoxBack();
+    chest->OnClickBox();
 }

@@ -2,12 +2,9 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/ScrollView.h"
-#include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
-#include "foundation/SharedRecords.h"
+#include "screens/title_chapters/StarChest.h"
 #include "stage/TeachStep.h"
-
-class Item;
 
 /// A stage on a planet's road: its number, stars and lock. A click goes to its preparation.
 class ChapterItem_New : public Component {
@@ -46,14 +43,8 @@ public:
 /// to the boss and the gold mode.
 class PanelSelectChapter_New : public Component {
 public:
-    static constexpr int StagesOfPage = 5, StarsOfPage = 15;
+    static constexpr int StagesOfPage = 5;
     enum Model : int { Normal = 0, Hard = 1 };
-
-    /// The rewards of a star chest.
-    struct BoxItem {
-        std::vector<CostItemNum> reward;
-        FIELDS(BoxItem, reward)
-    };
 
     static Ref<PanelSelectChapter_New> instance;
 
@@ -78,19 +69,11 @@ public:
 
     TeachStep teachRes0, teachGold0, startGame1; ///< lessons
 
-    // ---- the star chest
-    Need<SceneObject> panelBox;
-    Need<Slider> sliderBox;
-    Need<Text> txt_CurBox;
-    Need<Image> imgPercent;
-    Ref<Image> imgStarBar2;
-    Need<Text> txt_explain, textStarCount, textCue, textReceive;
-    std::vector<Ref<Item>> item;
-    std::array<BoxItem, 8> boxItem, boxHardItem;
+    Need<StarChest> chest;
+    std::array<StarChest::BoxItem, 8> boxItem, boxHardItem; ///< what is in it, by planet and mode
 
     int currentModel = Normal;
     int currentPage = 0;
-    int starNum = 0; ///< earned on the page in view
 
     void OnclickEasy() { ChangeModel(Normal); }
     void OnclickHard() { ChangeModel(Hard); }
@@ -102,9 +85,6 @@ public:
 
     void initBox();
     void OnClickBox();
-    void UpdateBox();
-    void OnClickReceive();
-    void OnClickBoxBack() { panelBox->hide(); }
 
     void OnclickResLevel();
     void OnclickGoldLevel();
@@ -118,17 +98,15 @@ public:
     FIELDS(PanelSelectChapter_New, ListPages, mapTrans, mapsWidth, bottomScro, scroValues, txt_chaptersName,
            txt_chapters, colorArray, btn_Left, btn_right, sprite_Normals, sprite_Hards, img_Top, img_CurrentModel,
            img_bottom, img_exit, txt_CurrentModel, unlockResLevel, unlockGoldLevel, obj_Reslock, obj_Goldlock,
-           teachRes0, teachGold0, startGame1, panelBox, sliderBox, txt_CurBox, imgPercent, imgStarBar2, txt_explain,
-           textStarCount, textCue, textReceive, item, boxItem, boxHardItem)
+           teachRes0, teachGold0, startGame1, chest, boxItem, boxHardItem)
     OPERATIONS(PanelSelectChapter_New, OnclickEasy, OnclickHard, OnclickLeft, OnclickRight, OnChangeScroll, OnClickBox,
-               OnClickReceive, OnClickBoxBack, OnclickResLevel, OnclickGoldLevel, OnClickBack)
+               OnclickResLevel, OnclickGoldLevel, OnClickBack)
 
 private:
     void ChangeModel(int model);
     void TurnPage(int step);
     void StartLessons();
     void OpenMode(const std::string& button, const SceneObject& lock, int unlockLevel, EnumUIType panel);
-    bool& ReceivedBox() const;
 
     float initWidth = 0;     ///< where the strip stands at the first planet
     bool isOnclick = false;  ///< a page is being turned: the names' own scrolling says nothing
