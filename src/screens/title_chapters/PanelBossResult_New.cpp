@@ -6,6 +6,7 @@
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
+#include "progress/Drops.h"
 #include "progress/Payment.h"
 #include "screens/title_chapters/Item.h"
 #include "stage/StageExit.h"
@@ -57,18 +58,8 @@ std::optional<itemGet> PanelBossResult_New::Draw(const ItemList& entry) const {
 }
 
 int PanelBossResult_New::GetDropDetail(const DropLibriay& dropLib) {
-    float total = 0;
-    for (const DropItem& one : dropLib.listItem) total += one.dropWeight;
-    float rest = world().random.real(0, total);
-    int drawn = -1;
-    for (int i = 0; i < static_cast<int>(dropLib.listItem.size()); ++i) {
-        const float weight = dropLib.listItem[i].dropWeight;
-        if (weight <= 0) continue;
-        drawn = i; // the last one, should rounding leave a rest
-        if (rest < weight) break;
-        rest -= weight;
-    }
-    return drawn;
+    const DropItem* drawn = DrawDrop(dropLib.listItem);
+    return drawn ? static_cast<int>(drawn - dropLib.listItem.data()) : -1;
 }
 
 void PanelBossResult_New::Pay(const itemGet& drop) const {
