@@ -130,8 +130,8 @@ void GamePanel::OnClickToReviveByWatchVideo() {
 
 bool GamePanel::BackFromUpgrade() {
     const UIManager& panels = UIManager::mInstance();
-    if (const auto failure = panels.GetUI<PanelFailure_New>(EnumUIType::PanelFailure_New)) {
-        failure->InitDisplay();
+    if (const auto failure = panels.GetUI<FailurePage>(EnumUIType::PanelFailure_New)) {
+        failure->UpdateDisplay();
         failure->object().setLocalScale(1);
         return true;
     }

@@ -9,7 +9,7 @@
 #include "stage/LevelManger.h"
 #include "stage/StageExit.h"
 
-static const Registered<RoleDetial, PanelFailure_New> registeredPanelFailure_New;
+static const Registered<RoleDetial, PanelFailure_New, PanelFailure> registeredPanelFailure_New;
 
 namespace {
 constexpr int FailureAdvert = 7;
@@ -24,9 +24,11 @@ void RoleDetial::Init(int id) {
     for (int i = 0; i < static_cast<int>(stars.size()); ++i) stars[i]->setActive(i < hero.stageI);
 }
 
-void PanelFailure_New::onStart() {
+// ---------------------------------------------------------------- what both do
+
+void FailurePage::onStart() {
     DataManager& data = *DataManager::Instance;
-    InitDisplay();
+    UpdateDisplay();
     StageExit::EndTrial();
     data.OpenScreenAdvertisement(FailureAdvert);
     data.passGameUseTime = static_cast<float>(gameTime()) - data.gameStartTm;
@@ -35,7 +37,25 @@ void PanelFailure_New::onStart() {
     Logment::Instance().SetDeathLog(false, data.coinsGetInGame);
 }
 
-void PanelFailure_New::InitDisplay() {
+void FailurePage::OnClickRepeat() {
+    if (std::exchange(isLeaving, true)) return;
+    LevelManger::Instance->isGameOver = true;
+    SoundManager::Click();
+    StageExit::RestoreHero();
+    UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
+    run(StageExit::GoBack(EnumUIType::PanelFailure_New));
+}
+
+void FailurePage::OnClickStrength() {
+    Logment::LogButton("失败界面", "我要变强");
+    SoundManager::self->SetEffectAC(SoundManager::self->level);
+    object().setLocalScale(0); // it comes back when the page above it closes
+    OpenUpgrade();
+}
+
+// ---------------------------------------------------------------- the page
+
+void PanelFailure_New::UpdateDisplay() {
     const DataManager& data = *DataManager::Instance;
     for (int i = 0; i < 2; ++i) {
         const int hero = data.curPlayerArray[i];
@@ -52,18 +72,40 @@ void PanelFailure_New::InitDisplay() {
     }
 }
 
-void PanelFailure_New::OnClickRepeat() {
-    if (std::exchange(isLeaving, true)) return;
-    LevelManger::Instance->isGameOver = true;
-    SoundManager::Click();
-    StageExit::RestoreHero();
-    UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
-    run(StageExit::GoBack(EnumUIType::PanelFailure_New));
+void PanelFailure_New::OpenUpgrade() { UIManager::mInstance().OpenUI(EnumUIType::PanelSkill_New); }
+
+// ---------------------------------------------------------------- the older one
+
+void PanelFailure::onStart() {
+    FailurePage::onStart();
+    for (const Ref<SceneObject>& row : target) row->hide();
+    btnRepeat->hide();
+    goStrong->hide();
+    run(Init());
 }
 
-void PanelFailure_New::OnClickStrength() {
-    Logment::LogButton("失败界面", "我要变强");
-    SoundManager::self->SetEffectAC(SoundManager::self->level);
-    object().setLocalScale(0); // it comes back when the page above it closes
-    UIManager::mInstance().OpenUI(EnumUIType::PanelSkill_New);
+void PanelFailure::UpdateDisplay() {
+    const DataManager& data = *DataManager::Instance;
+    const int level = data._savePlayers.at(data.curPlayerI).level;
+    hero->Init(data.curPlayerI);
+    objRedCoin->setActive(level < ConfigData::Instance().roleConfigData.at(data.curPlayerI).at(level).levelLimit);
 }
+
+Sequence PanelFailure::Init() {
+    std::vector<LevelGoal> goals;
+    if (DataManager::Instance->selectChapterMode <= LastModeWithStars) goals = GoalResult::StarGoals();
+    for (std::size_t i = 0; i < target.size() && i < goals.size(); ++i) {
+        if (const auto judged = GoalResult::Of(goals[i])) {
+            textTarget[i]->text = judged->description;
+            textStatistics[i]->text = judged->result == "成功" ? "失败" : judged->result; // nothing counts any more
+        }
+        target[i]->show();
+        co_await seconds(0.25);
+    }
+    co_await seconds(0.1);
+    goStrong->show();
+    co_await seconds(0.2);
+    btnRepeat->show();
+}
+
+void PanelFailure::OpenUpgrade() { LevelManger::Instance->DeadPanelOpen(); }

@@ -17,23 +17,58 @@ public:
     FIELDS(RoleDetial, obj_curRole, Icon, txt_Level, txt_Name, stars, spLantaixia)
 };
 
-/// Lost: who fought, what was wanted, and the ways to get stronger or back.
-class PanelFailure_New : public Component {
+/// What the pages of a lost stage have in common: the ways to get stronger or back.
+class FailurePage : public Component {
+public:
+    void OnClickRepeat();
+    void OnClickStrength();
+
+    void onStart() override;
+
+    OPERATIONS(FailurePage, OnClickRepeat, OnClickStrength)
+
+    /// Draws the heroes anew, after one was raised in a page above this one.
+    virtual void UpdateDisplay() = 0;
+
+protected:
+    virtual void OpenUpgrade() = 0;
+
+private:
+    bool isLeaving = false;
+};
+
+/// Lost: who fought, and what was wanted.
+class PanelFailure_New : public FailurePage {
 public:
     std::array<Need<RoleDetial>, 2> roleArrays;
     std::array<Need<Text>, 3> textTarget;
     std::array<Need<SceneObject>, 3> obj_goalStar;
     Need<SceneObject> obj_StarParent;
 
-    void InitDisplay();
-    void OnClickRepeat();
-    void OnClickStrength();
-
-    void onStart() override;
-
     FIELDS(PanelFailure_New, roleArrays, textTarget, obj_goalStar, obj_StarParent)
-    OPERATIONS(PanelFailure_New, OnClickRepeat, OnClickStrength)
+
+    void UpdateDisplay() override;
 
 private:
-    bool isLeaving = false;
+    void OpenUpgrade() override;
+};
+
+/// The older page, spare: the goals come one by one, each with what was reached. Its template is "UI/PanelFailure".
+class PanelFailure : public FailurePage {
+public:
+    Need<RoleDetial> hero;
+    std::array<Need<SceneObject>, 3> target;  ///< the goals,
+    std::array<Need<Text>, 3> textTarget;     ///< what they asked,
+    std::array<Need<Text>, 3> textStatistics; ///< and how far the player came
+    Need<SceneObject> btnRepeat, goStrong;
+    Need<SceneObject> objRedCoin; ///< the hero can still grow
+
+    void UpdateDisplay() override;
+    void onStart() override;
+
+    FIELDS(PanelFailure, hero, target, textTarget, textStatistics, btnRepeat, goStrong, objRedCoin)
+
+private:
+    void OpenUpgrade() override;
+    Sequence Init();
 };

@@ -1,0 +1,109 @@
+#include "hud/Fight.h"
+#include "progress/Progress.h"
+
+#include "engine/content/Resources.h"
+#include "foundation/ConfigData.h"
+#include "screens/title_chapters/PanelChapterGoal.h"
+#include "screens/title_chapters/PanelFailure_New.h"
+#include "screens/title_chapters/PanelParadiseLost.h"
+#include "screens/title_chapters/PanelSelectChapter.h"
+
+using Panel = EnumUIType;
+
+namespace {
+
+/// Opens the spare template of a panel in the place of its usual one.
+template <class T>
+T& openSpare(Panel panel, const std::string& name) {
+    UIManager& panels = UIManager::mInstance();
+    SceneObject& made = world().resources->object("UI/" + name)->copyUnder(panels.mParent().get());
+    panels.dicOpenUIs[panel] = made;
+    return *made.get<T>();
+}
+
+class SpareScreens : public Menus {
+protected:
+    SpareScreens() { panels().CloseUIAll(); }
+    DataManager& data = *DataManager::Instance;
+};
+
+class SpareResults : public Fight {};
+
+} // namespace
+
+TEST_F(SpareScreens, PlanetsTurnToTheFrontAndOpenByProgress) {
+    data.savePassChapterI = 13;
+    PanelSelectChapter& ring = openSpare<PanelSelectChapter>(Panel::PanelSelectChapter_New, "PanelSelectChapter");
+    run(0.2);
+    EXPECT_EQ(ring.unLockNum, 3);
+    ring.OnClickStar(3); // three steps
+    run(1.2);
+    ring.OnClickStar(0); // still turning
+    run(0.5);
+    EXPECT_EQ(ring.firstIndex, 3);
+    EXPECT_TRUE(ring.effect[3]->isActive());
+    ring.OnClickStart();
+    EXPECT_TRUE(ring.tips->isActive());
+    ring.OnClickBefore();
+    run(0.6);
+    ring.OnClickStart();
+    EXPECT_EQ(data.selectPlanetI, 2);
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelChapterGoal_New));
+}
+
+TEST_F(SpareScreens, APlanetsPreparationBeginsWithItsNextStage) {
+    struct Visit {
+        int passed, planet, chosen, open;
+    };
+    for (const Visit& visit : {Visit{6, 1, 7, 3}, Visit{6, 0, 3, 5}, Visit{6, 2, 13, 0}}) {
+        data.savePassChapterI = visit.passed;
+        data.selectPlanetI = visit.planet;
+        data.hadPassChapter = true;
+        data.selectChapterI = 3;
+        PanelChapterGoal& goal = openSpare<PanelChapterGoal>(Panel::PanelChapterGoal_New, "PanelChapterGoal");
+        run(0.3);
+        EXPECT_EQ(data.selectChapterI, visit.chosen);
+        int open = 0;
+        for (const auto& stage : goal.btnChapter) open += !stage->imgLock->isActive();
+        EXPECT_EQ(open, visit.open);
+        if (open > 0) {
+            goal.btnChapter[0]->OnClickSetChapter();
+            EXPECT_EQ(data.selectChapterI, visit.planet * 5);
+        }
+        goal.OnClickBack();
+        EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectChapter_New));
+        panels().CloseUIAll();
+        frames(1);
+    }
+}
+
+TEST_F(SpareScreens, CardsTurnWhenTheyAreAtRest) {
+    panels().OpenUI(Panel::PanelParadiseLost);
+    PanelParadiseLost& cards = *panels().GetUI<PanelParadiseLost>(Panel::PanelParadiseLost);
+    frames(1);
+    cards.OnClickNext();
+    cards.OnClickNext();
+    run(0.6);
+    EXPECT_TRUE(cards.goSelect[3]->isActive());
+    cards.OnClickCard(1); // two steps to the right
+    run(0.8);
+    cards.OnClickBefore();
+    run(0.3);
+    EXPECT_TRUE(cards.goSelect[1]->isActive());
+    cards.OnClickCard(1);
+    run(0.6);
+    EXPECT_TRUE(cards.goSelect[1]->isActive());
+    press(Key::Back);
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectChapter_New));
+}
+
+TEST_F(SpareResults, AnOlderDefeatShowsItsWaysOutLast) {
+    stage.levelStarsInfors = stage.levelInfors;
+    PanelFailure& lost = openSpare<PanelFailure>(Panel::PanelFailure_New, "PanelFailure");
+    run(0.5);
+    EXPECT_FALSE(lost.btnRepeat->isActive());
+    run(0.8);
+    EXPECT_TRUE(lost.btnRepeat->isActive());
+    lost.OnClickStrength();
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelLantaixiaUpdate2));
+}
