@@ -2,6 +2,7 @@
 
 #include "foundation/UIManager.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
+#include "screens/heroes/PanelWeapon.h"
 #include "screens/heroes/SelectManager.h"
 #include "screens/pets_skills_relics/PanelHoly.h"
 #include "screens/pets_skills_relics/PanelSelectPet.h"
@@ -12,6 +13,7 @@ void RefreshOpenPages() {
     if (const auto heroes = panels.GetUI<PanelSelectLantaixia>(EnumUIType::PanelSelectLantaixia))
         heroes->UpdateDisplay();
     if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet)) pets->UpdateDisplay();
+    if (const auto weapons = panels.GetUI<PanelWeapon>(EnumUIType::PanelWeapon)) weapons->UpdateDisplay();
     if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();
     if (const auto relics = panels.GetUI<PanelHoly>(EnumUIType::PanelHoly)) relics->UpdateDisPlay();
 }

@@ -22,13 +22,12 @@ class FailurePage : public Component {
 public:
     void OnClickRepeat();
     void OnClickStrength();
+    /// Draws the heroes anew, after one was raised in a page above this one.
+    virtual void UpdateDisplay() = 0;
 
     void onStart() override;
 
     OPERATIONS(FailurePage, OnClickRepeat, OnClickStrength)
-
-    /// Draws the heroes anew, after one was raised in a page above this one.
-    virtual void UpdateDisplay() = 0;
 
 protected:
     virtual void OpenUpgrade() = 0;
@@ -45,9 +44,9 @@ public:
     std::array<Need<SceneObject>, 3> obj_goalStar;
     Need<SceneObject> obj_StarParent;
 
-    FIELDS(PanelFailure_New, roleArrays, textTarget, obj_goalStar, obj_StarParent)
-
     void UpdateDisplay() override;
+
+    FIELDS(PanelFailure_New, roleArrays, textTarget, obj_goalStar, obj_StarParent)
 
 private:
     void OpenUpgrade() override;
