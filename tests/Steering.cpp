@@ -1,11 +1,14 @@
 #include "Steering.h"
 
 #include "combat/Player.h"
+#include "combat/Vehicle.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Rect.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
 #include "foundation/UIManager.h"
 #include "hud/BtnControlGame.h"
 #include "hud/GamePanel.h"
@@ -108,7 +111,28 @@ bool Steering::answers(GamePanel& hud) {
     return true;
 }
 
+/// Over a short gap he jumps, and where a bridge begins he jumps twice to get up there.
+void Steering::ride(GamePanel& hud, Player& hero) {
+    constexpr float Ready = 5; // so far before the road ends he keeps his thumb free
+    const BtnControlGame& buttons = *hud.object().get<BtnControlGame>();
+    const auto isAhead = [](float way, Layers::Mask layer, float above) {
+        const Vec3 from = Vehicle::Instance->object().position() + Vec3(0, above, way);
+        return world().physics->ray(from, -Up, above + 4, layer).has_value();
+    };
+    const auto bridge = [&](float way) { return isAhead(way, ConstData::BridgeLayerMask, 8); };
+    const auto gap = [&](float way) { return !isAhead(way, ConstData::GroundLayerMask, 0); };
+
+    if (!hero.isOnVehicle) {
+        if (hero.jumpCount == 1 && hero.curSpeedY < 6) tap(buttons.btnJump);
+    } else if ((bridge(3.2F) && !bridge(0)) || gap(0.8F)) {
+        tap(buttons.btnJump);
+    } else if (!bridge(Ready) && !gap(Ready / 2)) {
+        tap(buttons.btnAttack);
+    }
+}
+
 void Steering::fight(GamePanel& hud, Player& hero) {
+    if (LevelManger::Instance->curGameMode == GameMode::FlyShoot && Vehicle::Instance) return ride(hud, hero);
     const BtnControlGame& buttons = *hud.object().get<BtnControlGame>();
     const double now = world().clock.realTime();
     const Vec3 here = hero.object().position();

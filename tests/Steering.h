@@ -11,7 +11,8 @@ class Player;
 
 /// A player who steers himself. He sees what a player sees and acts by touches alone: the left thumb on the pad, the
 /// right one on the buttons. He walks on, strikes what is near, rolls away from a blow that he sees coming, uses his
-/// skills when they are ready, and answers whatever the stage asks of him in between.
+/// skills when they are ready, and answers whatever the stage asks of him in between. On a ride he shoots, and jumps
+/// where the road ends.
 class Steering {
 public:
     explicit Steering(unsigned seed = 1) : chance_(seed) {}
@@ -32,6 +33,7 @@ private:
     void fight(GamePanel& hud, Player& hero);
     void walk(GamePanel& hud, int direction);
     void goOn(GamePanel& hud, Player& hero);
+    void ride(GamePanel& hud, Player& hero);
 
     void put(Thumb& thumb, Vec2 at);
     void lift(Thumb& thumb);

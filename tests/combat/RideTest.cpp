@@ -1,10 +1,9 @@
 #include "Game.h"
+#include "Steering.h"
 #include "combat/Player.h"
 #include "combat/Vehicle.h"
 #include "enemies/Enemy.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Physics.h"
-#include "foundation/ConstData.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
@@ -30,29 +29,17 @@ protected:
         }
         return condition();
     }
-
-    /// Whether something of these layers lies so far ahead, between the vehicle's height and far below or above it.
-    bool isAhead(float way, Layers::Mask layers, float above = 0) const {
-        return world.physics->ray(vehicle().object().position() + Forward * way + Up * above, -Up, above + 4, layers)
-            .has_value();
-    }
-
-    /// Jumps over short gaps, and up onto bridges.
-    void jumpWhereNeeded() {
-        const bool isBridge = isAhead(3, ConstData::BridgeLayerMask, 8) && !isAhead(2, ConstData::BridgeLayerMask, 8);
-        const bool isGap = !isAhead(0.4F, ConstData::GroundLayerMask);
-        const bool isRising = hero().stateType == PlayerStateType::Jump && hero().curSpeedY < 4;
-        if (hero().isOnVehicle ? isBridge || isGap : isRising && hero().jumpCount == 1) hero().SetJump();
-    }
 };
 
 } // namespace
 
 TEST_F(RideTest, WhoJumpsInTimeRidesToThePierAndGoesOnByFoot) {
+    Steering player;
     const bool isAshore = until(120, [&] {
-        jumpWhereNeeded();
+        player.play();
         return vehicle().isParked || GameManager::Instance->gamestate == GameState::Failed;
     });
+    player.letGo();
     ASSERT_TRUE(isAshore && vehicle().isParked) << "came to " << z();
     const float pier = z();
     EXPECT_TRUE(until(5, [&] { return hero().stateType == PlayerStateType::Move && hero().isGround; }));
