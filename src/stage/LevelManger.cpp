@@ -77,7 +77,7 @@ void LevelManger::loadGameLevel(int levelid) {
     const std::string scene = SceneOf(levelid);
     if (!world().resources->json("scenes/" + scene)) {
         Log::fault("stage {} of mode {} has no scene", levelid, DataManager::Instance->selectChapterMode);
-        PanelLoading::Close();
+        run(StageExit::GoBack(EnumUIType::None)); // to the heroes
         return;
     }
     groundBoards.clear();

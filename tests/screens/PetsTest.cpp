@@ -59,8 +59,9 @@ TEST_F(Pets, ALevelIsPaidAsAWholeOrNotAtAll) {
     pet.petLevel = 4; // the next level asks for fragments
     open(Panel::PanelSelectPet);
     click(Panel::PanelSelectPet, "btnOpenLevelUp");
-    EXPECT_EQ(shortage(), PanelTanChu::PetFragments);
     run(1);
+    click(Panel::PanelSelectPet, "btnLevelUp");
+    EXPECT_EQ(shortage(), PanelTanChu::PetFragments);
     hold(DianZiDuYuKanSuiPian, 5);
     click(Panel::PanelSelectPet, "btnLevelUp");
     EXPECT_EQ(pet.petLevel, 5);
@@ -78,7 +79,7 @@ TEST_F(Pets, ALevelIsPaidAsAWholeOrNotAtAll) {
 
     pet.petLevel = PetUpgrade::LastLevel;
     hold(ZuanShi, 10000);
-    panels().GetUI<PanelSelectPet>(Panel::PanelSelectPet)->panelPetUpdate->LevelUp();
+    panels().GetUI<PanelSelectPet>(Panel::PanelSelectPet)->panelPetUpdate->LevelUp(true);
     EXPECT_EQ(pet.petLevel, PetUpgrade::LastLevel);
     EXPECT_EQ(held(ZuanShi), 10000);
 }
@@ -120,7 +121,6 @@ TEST_F(Pets, AStarCostsGenesAndRaisesTheSkill) {
     hold(KeJiJiYin, 6);
     open(Panel::PanelSelectPet);
     click(Panel::PanelSelectPet, "btnOpenLevelUp");
-    shortage();
     run(1);
     click(Panel::PanelSelectPet, "UpStar");
     click(Panel::PanelSelectPet, "btnUpStart");

@@ -18,6 +18,7 @@
 #include "screens/heroes/PowerDigits.h"
 #include "screens/heroes/SelectManager.h"
 #include "screens/heroes/UIRole.h"
+#include "screens/pets_skills_relics/PanelHoly.h"
 #include "sdk/Logment.h"
 #include "shop/PanelIsBuy.h"
 #include "stage/GameManager.h"
@@ -139,6 +140,7 @@ void PanelSelectLantaixia::DisplayWeaponHoly() {
         for (int i = static_cast<int>(data._saveHallows.size()) - 1; i >= 0 && relic < 0; --i)
             if (!data._saveHallows[i].isHave) relic = i;
     isShowNewHoly = relic >= 0;
+    newHolyI = relic;
     newWeaponI = record.saveWeapons.at(last).isHave ? record.weaponI : last;
     ShowOnly(holy, relic);
     ShowOnly(weapon, isShowNewHoly ? -1 : hero * WeaponsOfHero + newWeaponI);
@@ -264,7 +266,10 @@ void PanelSelectLantaixia::OnclickPet() {
 
 void PanelSelectLantaixia::OnClickWeaponHoly() {
     Logment::LogButton(HeroPage, isShowNewHoly ? "神器模型" : "武器模型");
-    if (isShowNewHoly) return GoTo(EnumUIType::PanelHoly);
+    if (isShowNewHoly) {
+        GoTo(EnumUIType::PanelHoly);
+        return UIManager::mInstance().GetUI<PanelHoly>(EnumUIType::PanelHoly)->OnClickHoly(newHolyI);
+    }
     if (!OwnsHero()) return Refuse();
     ShowWeapons()->OnClickChangeWeapon(newWeaponI);
 }

@@ -109,5 +109,6 @@ private:
 
     float autoTime = 0;
     bool isShowNewHoly = false; ///< the preview is of a relic,
+    int newHolyI = -1;          ///< of this one,
     int newWeaponI = 0;         ///< or of this weapon
 };

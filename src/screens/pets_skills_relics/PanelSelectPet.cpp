@@ -95,7 +95,7 @@ void PanelSelectPet::ChangeTo(int pet, bool isRight) {
 
 void PanelSelectPet::OnClickLevelUp() {
     SoundManager::self->SetEffectAC(SoundManager::self->level);
-    panelPetUpdate->LevelUp();
+    panelPetUpdate->LevelUp(false); // the first step is taken on the way, if it can be paid
     if (!SelectManager::self->isUpdate) SetUpdate(true);
     Logment::LogButton(PetPage, "升级按钮");
 }

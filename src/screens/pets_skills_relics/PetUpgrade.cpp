@@ -98,15 +98,22 @@ void PetUpgrade::OnClickLevelUp() {
     if (realTime() - saveTime < LevelUpGap) return;
     saveTime = realTime();
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
-    LevelUp();
+    LevelUp(true);
     Logment::LogButton(PageName(), "升级按钮");
 }
 
-void PetUpgrade::LevelUp() {
+void PetUpgrade::LevelUp(bool isOffering) {
     PetProperty& pet = DataManager::Instance->_savePets.at(Pet());
     const Pet_Data& row = PetRow();
     if (!pet.isHave || pet.petLevel >= LastLevel) return;
-    if (IsShort(row.costCoin, row.costDiamond) || IsShortOfFragments(row.costFragment)) return;
+    const int coins = row.costCoin - Owned(JinBi), diamonds = row.costDiamond - Owned(ZuanShi);
+    const int fragments = Missing(row.costFragment);
+    if (std::max({coins, diamonds, fragments}) > 0) {
+        if (!isOffering) return;
+        if (coins > 0) return PanelTanChu::OpenBuy(PanelTanChu::Gold, coins);
+        if (diamonds > 0) return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, diamonds);
+        return OfferFragments(fragments);
+    }
 
     const int item = DataManager::GetPetItemId(Pet());
     Payment::UseItem(JinBi, row.costCoin, item);
@@ -117,21 +124,11 @@ void PetUpgrade::LevelUp() {
     DataManager::Instance->SetSaveData();
 }
 
-bool PetUpgrade::IsShort(int coins, int diamonds) {
-    if (const int missing = coins - Owned(JinBi); missing > 0)
-        PanelTanChu::OpenBuy(PanelTanChu::Gold, missing);
-    else if (const int missing = diamonds - Owned(ZuanShi); missing > 0)
-        PanelTanChu::OpenBuy(PanelTanChu::Diamonds, missing);
-    else
-        return false;
-    return true;
-}
+int PetUpgrade::Missing(int fragments) const { return fragments - Owned(DataManager::GetFragmentId(Pet())); }
 
-bool PetUpgrade::IsShortOfFragments(int fragments) const {
+void PetUpgrade::OfferFragments(int missing) const {
     const auto item = static_cast<ItemIdEnum>(DataManager::GetFragmentId(Pet()));
-    const int missing = fragments - Owned(item);
-    if (missing > 0) PanelTanChu::OpenBuy(PanelTanChu::PetFragments, missing, {}, {TempUse{item, Pet()}});
-    return missing > 0;
+    PanelTanChu::OpenBuy(PanelTanChu::PetFragments, missing, {}, {TempUse{item, Pet()}});
 }
 
 // ---------------------------------------------------------------- winning
@@ -140,7 +137,8 @@ void PetUpgrade::OnClickPieceCompose() {
     SoundManager::Click();
     PetProperty& pet = DataManager::Instance->_savePets.at(Pet());
     const int cost = PetRow().creatCostFragment;
-    if (pet.isHave || IsShortOfFragments(cost)) return;
+    if (pet.isHave) return;
+    if (const int missing = Missing(cost); missing > 0) return OfferFragments(missing);
     Payment::UseItem(DataManager::GetFragmentId(Pet()), cost, DataManager::GetPetItemId(Pet()));
     pet.isHave = true;
     DataManager::Instance->SetSaveData();

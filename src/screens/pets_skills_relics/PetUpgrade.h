@@ -42,7 +42,8 @@ public:
     void ShowPower();
 
     void OnClickLevelUp();
-    void LevelUp();
+    /// Pays for the next level. Without enough it does nothing, or offers what is short.
+    void LevelUp(bool isOffering);
     void OnClickBuy();
     void OnClickPieceCompose();
 
@@ -58,14 +59,12 @@ protected:
     virtual void Won();
     virtual const char* PageName() const = 0; ///< in the logs
 
-    /// Offers what is missing of a price; false when nothing is.
-    static bool IsShort(int coins, int diamonds);
-    bool IsShortOfFragments(int fragments) const;
-
     static constexpr double PowerDelay = 1.5; ///< game seconds from a change until its power is counted
 
 private:
     int PowerWithPet() const;
+    int Missing(int fragments) const;
+    void OfferFragments(int missing) const;
 
     double saveTime = 0; ///< of the last level-up, in real seconds
 };
