@@ -72,6 +72,11 @@ bool Steering::leavesPage() {
         tap(dialog->btnNext);
         return true;
     }
+    if (const Ref<SceneObject> offer = UIManager::mInstance().GetUIObject(Page::PanelTry)) {
+        letGo();
+        tap(offer->find("Box/Try")); // a new hero wants to come along
+        return true;
+    }
     for (const auto& [page, panel] : UIManager::mInstance().dicOpenUIs) {
         if (std::ranges::find(PartOfTheFight, page) != PartOfTheFight.end()) continue;
         letGo();
@@ -202,6 +207,7 @@ void Steering::goOn(GamePanel& hud, Player& hero) {
         detourUntil_ = now + chance_.real(0.3F, 1.2F);
         stuckSince_ = now;
     }
+    if (stuck > Patience && !Player::Instance->isRun) lift(left_); // the pad has lost his thumb
     walk(hud, direction);
     if (stuck > Patience) tap(hud.object().get<BtnControlGame>()->btnJump);
 }

@@ -68,7 +68,12 @@ void ComeNormalEnemy::TakeLane() {
 
 void ComeNormalEnemy::ShowCG() {
     Tool::SetCoroutine(
-        CoroutineController::mInstance(), [] { GameSceneManager::Instance->cinemaMgrInGame->show(); }, delayCG);
+        CoroutineController::mInstance(),
+        [] {
+            if (const Ref<GameSceneManager> scene = GameSceneManager::Instance; scene && scene->cinemaMgrInGame)
+                scene->cinemaMgrInGame->show();
+        },
+        delayCG);
 }
 
 bool ComeNormalEnemy::IsInState() const {

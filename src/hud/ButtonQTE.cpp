@@ -37,7 +37,7 @@ void ButtonQTE::OnClickQTE() {
     const auto tapped = std::count_if(buttons.begin(), buttons.end(), [](const auto& one) { return one.hadClick; });
     if (GamePanel::IsFirstQte()) {
         DataManager::Instance->SetEndTeach();
-        if (tapped == 1) hud.SetQteBtn1();
+        if (tapped == 1 && buttons.size() > 1) hud.SetQteBtn1(); // else it begins when the second ring comes
     }
     if (tapped == hud.QteButtonCount()) hud.BeforeSetQte();
 }

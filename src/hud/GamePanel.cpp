@@ -191,7 +191,8 @@ void GamePanel::NoEnemy() {
     constexpr float Patience = 3;
     const GameState state = GameManager::Instance->gamestate;
     const bool isRide = LevelManger::Instance->curGameMode == GameMode::FlyShoot;
-    if (state == GameState::Win || state == GameState::Failed || isRide) {
+    const bool isHidden = !AllUI.empty() && AllUI.front() && !AllUI.front()->isSwitchedOn(); // for a scene of the story
+    if (state == GameState::Win || state == GameState::Failed || isRide || isHidden) {
         gObjGo->hide();
     } else if (!LevelManger::Instance->LevelEnemys.empty()) {
         noEnemyTime = 0;

@@ -83,7 +83,10 @@ void GamePanel::AddQteButton(const QTEButtonTime& timing) {
     TeachStep& step = currentButton.size() == 1 ? tutorialQteBtn0 : tutorialQteBtn1;
     step.TeachTF = made;
     step.OriginalParentTF = tfQteArea->object();
-    if (currentButton.size() == 1) DataManager::Instance->SetStartTeach(step);
+    if (currentButton.size() == 1)
+        DataManager::Instance->SetStartTeach(step);
+    else if (currentButton.front().hadClick)
+        SetQteBtn1();
 }
 
 void GamePanel::EndRings() {
@@ -185,5 +188,6 @@ void GamePanel::SetQTEEnd() {
     Player::Instance->SetQTEStart(false);
     SetUICameraDepth(UsualDepth);
     DebugUtil::Info("结束QTE");
+    if (IsTeaching()) DataManager::Instance->SetEndTeach(); // nobody has tapped
     for (const Ref<SceneObject>& one : {rtSky, gObjSpeedLine, qteClickTip}) one->hide();
 }

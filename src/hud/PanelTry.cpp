@@ -36,6 +36,7 @@ void PanelTry::OnclickTry() {
     data.curPlayerI = curRoleId;
     LevelManger& stage = *LevelManger::Instance;
     stage.isUseAppointRole = true;
+    stage.CurDodgeRate = LevelManger::MaxDodgeNum; // he comes with his KO ready, or nobody would see it
     stage.AppointRolePropertys = {
         .RoleID = curRoleId, .level = 10, .weaponID = 0, .roleStageI = 3, .weaponLv = 1, .weaponStageI = 1};
 

@@ -1,9 +1,11 @@
 /// Plays stages without a window, as a player who steers himself, and tells how each went:
 ///
 ///     campaign [FIRST [LAST]] [--hero N] [--seed N] [--fps N] [--limit SECONDS] [--power PERCENT] [--pictures N]
+///              [--lessons 1]
 ///
 /// Stages are counted from 0. The hero is as strong as the stage recommends. With --pictures, one is saved in
-/// build/pictures after every N seconds of a stage. Fails when a stage isn't won.
+/// build/pictures after every N seconds of a stage. With --lessons he comes as a beginner does, who has just passed the
+/// stage before. Fails when a stage isn't won.
 #include "Steering.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
@@ -33,6 +35,7 @@ struct Wishes {
     int fps = 60;
     int limit = 600;
     int power = 100;     ///< percent of what the stage recommends
+    int lessons = 0;     ///< the story's and the first stages' lessons come too
     double pictures = 0; ///< seconds between two; 0 for none
 };
 
@@ -71,7 +74,7 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     }
     player.letGo();
     if (state() != GameState::Win) return "lost";
-    for (double after = 0; after < 20; after += frame) {
+    for (double after = 0; after < 40; after += frame) {
         if (UIManager::mInstance().IsOpen(EnumUIType::PanelSuccess_New)) return "";
         world.step(frame);
     }
@@ -98,8 +101,9 @@ std::string place() {
 /// Everything before the stage is passed, and the hero is as strong as the stage recommends.
 void prepare(int stage, const Wishes& wishes) {
     DataManager& data = *DataManager::Instance;
-    data.savePassChapterI = std::max(stage - 1, 2); // no lessons, and heroes can die
+    data.savePassChapterI = wishes.lessons ? stage - 1 : std::max(stage - 1, 2); // from 2 on heroes can die
     data.isNoDead = false;
+    data.isPassStartCG = true; // as the title leaves it
     data.curPlayerI = wishes.hero;
     data.curPlayerArray = {wishes.hero, -1};
     data._savePets[0].isHave = data._savePets[1].isHave = stage > 4;
@@ -119,11 +123,9 @@ void prepare(int stage, const Wishes& wishes) {
 
 Wishes read(int count, char** words) {
     Wishes wishes;
-    const std::map<std::string, int Wishes::*> named{{"--hero", &Wishes::hero},
-                                                     {"--seed", &Wishes::seed},
-                                                     {"--fps", &Wishes::fps},
-                                                     {"--limit", &Wishes::limit},
-                                                     {"--power", &Wishes::power}};
+    const std::map<std::string, int Wishes::*> named{{"--hero", &Wishes::hero},   {"--seed", &Wishes::seed},
+                                                     {"--fps", &Wishes::fps},     {"--limit", &Wishes::limit},
+                                                     {"--power", &Wishes::power}, {"--lessons", &Wishes::lessons}};
     int place = 0;
     for (int i = 1; i < count; ++i) {
         const auto found = named.find(words[i]);
