@@ -148,5 +148,4 @@ void GamePanel::OnClickUpgrade() {
     if (isCanSetDeadTeach) DataManager::Instance->SetEndTeach();
     SoundManager::self->SetEffectAC(SoundManager::self->level);
     UIManager::mInstance().OpenUI(EnumUIType::PanelLantaixiaUpdate2);
-    TimeScale::SetPause(true);
 }

@@ -102,6 +102,25 @@ TEST_F(GamePanelTest, EachRevivalCostsMore) {
     EXPECT_FALSE(panels().IsOpen(EnumUIType::GamePanel));
 }
 
+TEST_F(GamePanelTest, AFallenHeroGrowsWhileTheCountdownWaits) {
+    data.curPlayerArray = {0, 1};
+    data._savePlayers[1].isHave = true;
+    Payment::AddItem(JinBi, 500);
+    hud().ChargingBeforeDead();
+    tapButton("btnUpgrade");
+    run(20);
+    tap(EnumUIType::PanelLantaixiaUpdate2, "btnLevelUp");
+    EXPECT_EQ(data._savePlayers[0].level, 2);
+    run(0.12);
+    tap(EnumUIType::PanelLantaixiaUpdate2, "img_Role02");
+    EXPECT_EQ(data.curPlayerI, 1);
+    run(0.12);
+    press(Key::Back);
+    EXPECT_EQ(data.curPlayerI, 0) << "who lies there";
+    EXPECT_EQ(world.clock.scale(), 1);
+    EXPECT_TRUE(hud().tfRevive->isActive());
+}
+
 TEST_F(GamePanelTest, LeavingEndsEveryPauseAndTheCountdown) {
     reopen().ChargingBeforeDead();
     hud().SetOrganActive([] {});

@@ -58,6 +58,9 @@ void HeroUpgrade::ShowNextStar() {
     const DataManager& data = *DataManager::Instance;
     const int hero = data.curPlayerI, stars = currentHero().stageI;
     const bool hasNext = stars < MostStars;
+    const int held = countOf(DataManager::GetSuiPianItemIdByRoleID(hero));
+    const int cost = data.GetRoleCostUpNumStart(data.HeroRow(hero));
+    obj_redPoint->setActive(hasNext && currentHero().isHave && held >= cost);
     for (int i = 0; i < static_cast<int>(obj_Stars.size()); ++i) obj_Stars[i]->setActive(i < stars);
     obj_Next->setActive(hasNext);
     obj_Max->setActive(!hasNext);
@@ -76,8 +79,7 @@ void HeroUpgrade::ShowNextStar() {
         const StarProperty next = data.GetCurRoleStarProptyList().at(stars);
         txt_Explain->text = fmt::format("{}+{:.7g}%", nameOf(next.type), next.addPropty);
     }
-    textSuibian->text = fmt::format("{}/{}", countOf(DataManager::GetSuiPianItemIdByRoleID(hero)),
-                                    data.GetRoleCostUpNumStart(DataManager::Instance->HeroRow(hero)));
+    textSuibian->text = fmt::format("{}/{}", held, cost);
     img_SuiPianIcon->sprite = ImageManager::Instance->spItem.at(DataManager::GetPlayerItemId(hero) - 1);
 }
 

@@ -27,8 +27,9 @@ public:
     Need<SceneObject> btnBuy; ///< he isn't the player's own yet
 
     // ---- the next star
-    Need<SceneObject> team;       ///< this tab
-    Need<SceneObject> obj_UpStar; ///< fragments and button; goes when there is no next star
+    Need<SceneObject> team;         ///< this tab
+    Need<SceneObject> obj_redPoint; ///< on its mark, while the star can be had
+    Need<SceneObject> obj_UpStar;   ///< fragments and button; goes when there is no next star
     Need<SceneObject> btnUpStar;
     std::vector<Ref<SceneObject>> obj_Stars;
     Need<SceneObject> obj_Next, obj_Max;
@@ -54,8 +55,8 @@ public:
     void onStart() override;
 
     FIELDS(HeroUpgrade, textName, textLevel, imgPortrait, imgKuang, spPortrait, spKuang, togProseprity, togTeam,
-           prosperity, btnLevelUp, btnMax, btnBuy, team, obj_UpStar, btnUpStar, obj_Stars, obj_Next, obj_Max,
-           obj_StarsExplains, img_star01, txt_star01, txt_Explain, textSuibian, img_SuiPianIcon, textExplain,
+           prosperity, btnLevelUp, btnMax, btnBuy, team, obj_redPoint, obj_UpStar, btnUpStar, obj_Stars, obj_Next,
+           obj_Max, obj_StarsExplains, img_star01, txt_star01, txt_Explain, textSuibian, img_SuiPianIcon, textExplain,
            UpStartExplain)
 
 protected:

@@ -2,15 +2,13 @@
 
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
+#include "foundation/EventTriggerListener.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
-#include "progress/Payment.h"
-#include "screens/heroes/BtnShowCost.h"
 #include "screens/heroes/MenuLessons.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
 #include "screens/heroes/PowerDigits.h"
-#include "screens/heroes/Prosperity.h"
 
 static const Registered<PanelLantaixiaUpdate> registeredPanelLantaixiaUpdate;
 
@@ -31,6 +29,11 @@ void PanelLantaixiaUpdate::onEnable() {
     run(ComeIn());
 }
 
+void PanelLantaixiaUpdate::onStart() {
+    HeroUpgrade::onStart();
+    BindClick(btnBuy, *panelSelectLantaixia, &PanelSelectLantaixia::OnclickBuy);
+}
+
 Sequence PanelLantaixiaUpdate::ComeIn() {
     world().interface->setInputOn(false);
     updateContent->hide();
@@ -46,15 +49,6 @@ void PanelLantaixiaUpdate::onDisable() { world().interface->setInputOn(true); }
 
 void PanelLantaixiaUpdate::onFrame() {
     if (gameTime() >= hideFightTm) gObjFight->object().hide();
-}
-
-void PanelLantaixiaUpdate::UpdateDisplay() {
-    HeroUpgrade::UpdateDisplay();
-    const int hero = DataManager::Instance->curPlayerI;
-    const SavePlayer& record = DataManager::Instance->_savePlayers.at(hero);
-    const int held = Payment::GetItem(DataManager::GetSuiPianItemIdByRoleID(hero))->Count();
-    const int cost = DataManager::Instance->GetRoleCostUpNumStart(DataManager::Instance->HeroRow(hero));
-    obj_redPoint->setActive(record.isHave && record.stageI < MostStars && held >= cost);
 }
 
 void PanelLantaixiaUpdate::ChangeHero() {

@@ -11,20 +11,19 @@ public:
     Need<PanelSelectLantaixia> panelSelectLantaixia;
     Need<SceneObject> updateContent; ///< comes when the hero has made room
     Need<PowerDigits> gObjFight;     ///< his power, for a moment
-    Need<SceneObject> obj_redPoint;  ///< the next star can be had
     TeachStep upgrade1, upgradeStar0, upgradeStar1, teachBack;
 
     /// Another hero has stepped forward.
     void ChangeHero();
-    void UpdateDisplay() override;
     void OnclickTeam() override;
 
     void onEnable() override;
+    void onStart() override;
     void onFrame() override;
     void onDisable() override;
 
-    FIELDS(PanelLantaixiaUpdate, panelSelectLantaixia, updateContent, gObjFight, obj_redPoint, upgrade1, upgradeStar0,
-           upgradeStar1, teachBack)
+    FIELDS(PanelLantaixiaUpdate, panelSelectLantaixia, updateContent, gObjFight, upgrade1, upgradeStar0, upgradeStar1,
+           teachBack)
 
 protected:
     void Grown() override;

@@ -1,0 +1,25 @@
+#pragma once
+#include "screens/heroes/HeroUpgrade.h"
+
+/// Where the two who fight grow between two tries. The fight stands still below it.
+class PanelOfUpdate : public HeroUpgrade {
+public:
+    Need<SceneObject> btnBack;
+    Need<Image> img_Role01, img_Role02;      ///< the leader and his partner, to choose between
+    std::array<Need<SceneObject>, 5> player; ///< models, by hero
+
+    void OnclickRole(int i);
+    void RoleBuy();
+    void OnClickBack();
+
+    void UpdateDisplay() override;
+    void onEnable() override;
+    void onStart() override;
+    void onDisable() override;
+
+    FIELDS(PanelOfUpdate, btnBack, img_Role01, img_Role02, player)
+
+private:
+    bool isPausing = false;
+    int fighter = 0; ///< the current hero again when it closes
+};
