@@ -83,6 +83,8 @@ public:
     virtual void AddForce(Vec3 /*dir*/) {}
     /// Tells it of an object that one of its skills has shown.
     virtual void SetObjInRole(SceneObject& /*objInRoles*/) {}
+    /// What the effects of its skills hang below; none: the pool.
+    virtual SceneObject* EffectParent() const { return nullptr; }
     /// Up into the sky for a quick-time event, or back.
     virtual void QteMove(bool /*isMoveToSky*/) {}
     virtual void ReceiveAttack(AttackParam attackParam);

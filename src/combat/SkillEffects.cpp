@@ -91,7 +91,9 @@ private:
                 one.effectTF->getOrAdd<SkillControl>().Init(skill, true);
             } else {
                 const Quat rotation = spawn.isChangeRotate ? body.rotation() : NoRotation;
-                ResourcePool::Instance().Spawn(one.Obj, point, rotation).getOrAdd<SkillControl>().Init(skill, true);
+                SceneObject& effect =
+                    ResourcePool::Instance().Spawn(one.Obj, point, rotation, roleBase->EffectParent());
+                effect.getOrAdd<SkillControl>().Init(skill, true);
             }
         }
     }

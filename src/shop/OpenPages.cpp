@@ -1,6 +1,7 @@
 #include "shop/OpenPages.h"
 
 #include "foundation/UIManager.h"
+#include "screens/heroes/PanelOfUpdate.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
 #include "screens/heroes/PanelWeapon.h"
 #include "screens/heroes/SelectManager.h"
@@ -12,6 +13,8 @@ void RefreshOpenPages() {
     const UIManager& panels = UIManager::mInstance();
     if (const auto heroes = panels.GetUI<PanelSelectLantaixia>(EnumUIType::PanelSelectLantaixia))
         heroes->UpdateDisplay();
+    if (const auto fighters = panels.GetUI<PanelOfUpdate>(EnumUIType::PanelLantaixiaUpdate2)) fighters->UpdateDisplay();
+    if (const auto weapons = panels.GetUI<PanelWeapon>(EnumUIType::PanelWeapon)) weapons->UpdateDisplay();
     if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet)) pets->UpdateDisplay();
     if (const auto weapons = panels.GetUI<PanelWeapon>(EnumUIType::PanelWeapon)) weapons->UpdateDisplay();
     if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();

@@ -8,7 +8,6 @@
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
 #include "progress/Payment.h"
-#include "screens/heroes/SelectManager.h"
 #include "shop/PanelShop.h"
 
 #include <map>
@@ -85,12 +84,7 @@ void PanelTanChu::onFrame() {
     objAdd->setActive(energy.CurEnargy() < energy.MAX_NUM);
 }
 
-void PanelTanChu::onDisable() {
-    EndPause();
-    const Ref<SceneObject> trial = UIManager::mInstance().GetUIObject(EnumUIType::Panelrole_shiyong);
-    const Ref<SelectManager> stage = SelectManager::self;
-    if (trial && trial->isActive() && stage && stage->cameraSkill) stage->cameraSkill->show();
-}
+void PanelTanChu::onDisable() { EndPause(); }
 
 void PanelTanChu::EndPause() {
     if (std::exchange(isPausing, false)) TimeScale::SetPause(false);

@@ -4,6 +4,9 @@
 #include "screens/heroes/BtnShowCost.h"
 #include "screens/heroes/PanelLantaixiaUpdate.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
+#include "screens/heroes/SelectManager.h"
+#include "screens/heroes/UIRole.h"
+#include "screens/heroes/UIRoleSkill.h"
 
 namespace {
 
@@ -87,6 +90,35 @@ TEST_F(HeroGrowth, WhatCannotBeHadIsNotOffered) {
     press(Key::Back);
     EXPECT_FALSE(view.object().isActive());
     EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
+}
+
+TEST_F(HeroPages, AHeroOnTrialShowsHisSkillsAndCanBeLent) {
+    data.isTestAd = true;
+    data.savePassChapterI = 20;
+    data.curPlayerI = 3;
+    data.curPlayerArray = {0, 2}; // a partner who was only lent
+    open(Panel::PanelSelectLantaixia);
+    tap(Panel::PanelSelectLantaixia, "obj_Try");
+    run(0.2);
+    const SelectManager& stage = *SelectManager::self;
+    for (const int skill : {0, 1, 2}) {
+        tap(Panel::Panelrole_shiyong, fmt::format("Skill{}", skill));
+        run(0.5);
+        EXPECT_TRUE(
+            UIRoleSkill::instance->animator->state().is(skill == 2 ? "FatalSkill" : fmt::format("Skill{}", skill)));
+        EXPECT_GT(stage.skillEffectParent->childCount(), 0U) << skill;
+        run(2);
+        EXPECT_TRUE(UIRoleSkill::instance->animator->state().is("Idle")) << skill;
+    }
+    tap(Panel::Panelrole_shiyong, "obj_Video");
+    run(0.2);
+    EXPECT_EQ(data.TryPlayerId, 3);
+    EXPECT_EQ(data.curPlayerArray, (std::array{0, 3}));
+    press(Key::Back);
+    run(0.5);
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
+    EXPECT_TRUE(stage.CurrentHero()->object().isActive());
+    EXPECT_EQ(stage.skillRole->childCount() + stage.skillEffectParent->childCount(), 0U);
 }
 
 TEST_F(HeroPages, ALessonLeadsThroughItsPagesAndBack) {

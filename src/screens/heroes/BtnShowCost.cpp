@@ -3,56 +3,63 @@
 #include "engine/Log.h"
 #include "foundation/SharedRecords.h"
 #include "foundation/TableRecords.h"
-#include "progress/ItemIdEnum.h"
-#include "shop/LPayItem.h"
+#include "progress/Payment.h"
 
 static const Registered<BtnShowCost> registeredBtnShowCost;
 
-void BtnShowCost::Show(const std::string& caption, const Ref<SceneObject>& group, const Ref<Text>& text,
-                       const std::string& cost) {
+void ShowPrice(Text& text, int item, int price) {
+    const Color enough = Color{1, 1, 1, 1}, missing = Color{1, 0.5F, 0.42F, 1};
+    text.text = std::to_string(price);
+    text.color = Payment::GetItem(item)->Count() >= price ? enough : missing;
+}
+
+void BtnShowCost::Show(const std::string& caption, const Ref<SceneObject>& group, const Ref<Text>& text, int item,
+                       int price, const std::string& unit) {
     for (const auto& one : {obj_coinCost, obj_diamondCost, obj_otherCost})
         if (one) one->setActive(one == group);
-    if (text) text->text = cost;
     if (txt_target) txt_target->text = caption;
+    if (!text || item == 0) return;
+    ShowPrice(*text, item, price);
+    text->text = price < 1 ? "免费" : text->text + unit;
 }
 
 void BtnShowCost::RefreshCost(const Hero_Data& data) {
     if (data.costCrystal >= 1)
-        Show("进 阶", obj_otherCost, txt_otherCost, std::to_string(data.costCrystal));
+        Show("进 阶", obj_otherCost, txt_otherCost, LanTaiShuiJing, data.costCrystal);
     else if (data.costDaimond < 1)
-        Show("升 级", obj_coinCost, txt_coinCost, data.costCoin < 1 ? "免费" : std::to_string(data.costCoin));
+        Show("升 级", obj_coinCost, txt_coinCost, JinBi, data.costCoin);
     else
-        Show("升 级", obj_diamondCost, txt_diamondCost, std::to_string(data.costDaimond));
+        Show("升 级", obj_diamondCost, txt_diamondCost, ZuanShi, data.costDaimond);
 }
 
 void BtnShowCost::RefreshCost(const Pet_Data& data, int fragments) {
-    if (data.costFragment >= 1)
-        Show("升 级", obj_otherCost, txt_otherCost, fmt::format("{}/{}", fragments, data.costFragment));
-    else if (data.costDiamond >= 1)
-        Show("升 级", obj_diamondCost, txt_diamondCost, std::to_string(data.costDiamond));
-    else
-        Show("升 级", obj_coinCost, txt_coinCost, std::to_string(data.costCoin));
+    if (data.costFragment >= 1) {
+        Show("升 级", obj_otherCost, txt_otherCost);
+        txt_otherCost->text = fmt::format("{}/{}", fragments, data.costFragment);
+    } else if (data.costDiamond >= 1) {
+        Show("升 级", obj_diamondCost, txt_diamondCost, ZuanShi, data.costDiamond);
+    } else {
+        Show("升 级", obj_coinCost, txt_coinCost, JinBi, data.costCoin);
+    }
 }
 
 void BtnShowCost::RefreshCost(const CostItemNum& price, const std::string& caption) {
     if (price.itemType == ZuanShi)
-        Show(caption, obj_diamondCost, txt_diamondCost, std::to_string(price.num));
+        Show(caption, obj_diamondCost, txt_diamondCost, ZuanShi, price.num);
     else
-        Show(caption, obj_coinCost, txt_coinCost, std::to_string(price.num));
+        Show(caption, obj_coinCost, txt_coinCost, JinBi, price.num);
 }
 
 void BtnShowCost::RefreshCost(const LPayItem* payItem, const std::string& target, bool isKuanSong) {
-    if (!payItem) return Show(target, {}, {}, "");
+    if (!payItem) return Show(target);
     const bool isBuy = payItem->isBuy == DealPayReason::购买;
     const std::string caption = !target.empty() ? target : !isBuy ? "升 级" : isKuanSong ? "领 取" : "购 买";
     if (!payItem->priceInFragments.empty()) {
         Log::error("这里需要添加碎片购买或升级的情况!!!");
-        Show(caption, {}, {}, "");
+        Show(caption);
     } else if (payItem->priceInDiamond >= 1) {
-        Show(caption, obj_diamondCost, txt_diamondCost,
-             std::to_string(payItem->priceInDiamond) + (isKuanSong ? "钻石" : ""));
+        Show(caption, obj_diamondCost, txt_diamondCost, ZuanShi, payItem->priceInDiamond, isKuanSong ? "钻石" : "");
     } else {
-        Show(caption, obj_coinCost, txt_coinCost,
-             payItem->priceInCoin < 1 ? "免费" : std::to_string(payItem->priceInCoin) + (isKuanSong ? "金币" : ""));
+        Show(caption, obj_coinCost, txt_coinCost, JinBi, payItem->priceInCoin, isKuanSong ? "金币" : "");
     }
 }

@@ -7,6 +7,9 @@ struct Hero_Data;
 struct LPayItem;
 struct Pet_Data;
 
+/// Writes a price; in red when the player holds too little of it.
+void ShowPrice(Text& text, int item, int price);
+
 /// What an upgrade or a purchase costs, on its button.
 class BtnShowCost : public Component {
 public:
@@ -27,6 +30,6 @@ public:
            txt_target)
 
 private:
-    void Show(const std::string& caption, const Ref<SceneObject>& group, const Ref<Text>& text,
-              const std::string& cost);
+    void Show(const std::string& caption, const Ref<SceneObject>& group = {}, const Ref<Text>& text = {}, int item = 0,
+              int price = 0, const std::string& unit = {});
 };

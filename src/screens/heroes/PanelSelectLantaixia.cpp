@@ -31,6 +31,19 @@ constexpr const char* HeroPage = "角色界面";
 constexpr int HeroAdvert = 4;
 constexpr int WeaponsOfHero = 3, SkillsOfHero = 3;
 
+/// One of his skills can be raised with what the player holds; each but the first comes with a star.
+bool IsSkillPaid(int hero) {
+    const SavePlayer& record = DataManager::Instance->_savePlayers.at(hero);
+    for (int i = 0; i < std::min(SkillsOfHero, record.stageI); ++i) {
+        const auto& levels = ConfigData::Instance().skillUpConfigData.at(hero * SkillsOfHero + i);
+        const SkillLevelUp_Data& row = levels.atMost(record.saveSkills[i].skillLevel);
+        if (row.level < row.levelLimit && Payment::GetItem(JinBi)->Count() >= row.costCoin &&
+            Payment::GetItem(XingZhiChen)->Count() >= row.costStarDust)
+            return true;
+    }
+    return false;
+}
+
 template <class Marks>
 void ShowOnly(const Marks& marks, int which) {
     for (int i = 0; i < static_cast<int>(marks.size()); ++i)
@@ -101,8 +114,9 @@ void PanelSelectLantaixia::UpdateDisplay() {
                          : tables.petConfigData.at(data.curPetI).atMost(data._savePets.at(data.curPetI).petLevel).name;
     txt_SkillName->text = tables.skillUpConfigData.at(hero * SkillsOfHero).atMost(record.saveSkills[0].skillLevel).name;
     Pet_RedPoint->setActive(data.IsPetCanUpGrade());
-    Skill_RedPoint->setActive(data.IsSkillCanUpGrade(hero));
-    Weapon_RedPoint->setActive(data.isWeaponCanUpGrade());
+    Skill_RedPoint->setActive(OwnsHero() && IsSkillPaid(hero));
+    Weapon_RedPoint->setActive(OwnsHero() && data.isWeaponCanUpGrade() &&
+                               Payment::GetItem(JinBi)->Count() >= data.WeaponRow(hero).costCoin);
     DisplayWeaponHoly();
     if (isUpdate) panelLantaixiaUpdate->UpdateDisplay();
 }

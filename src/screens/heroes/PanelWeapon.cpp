@@ -9,6 +9,7 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
+#include "screens/heroes/BtnShowCost.h"
 #include "screens/heroes/MenuLessons.h"
 #include "screens/heroes/PanelEnergyStone.h"
 #include "screens/heroes/PanelPower.h"
@@ -101,9 +102,9 @@ void PanelWeapon::UpdateDisplay() {
     obj_NotHave->setActive(!weapon.isHave);
     obj_video->setActive(weapon.isHave && canGrow && data.HasAd(VideoWatchPos::PanelWeapon));
     textUpdate->text = curWeapon == 0 && row.level == AdvanceLevel ? "进 阶" : "升 级";
-    textUpdateGold->text = std::to_string(row.costCoin);
+    ShowPrice(*textUpdateGold, JinBi, row.costCoin);
     btnUpStar->setActive(weapon.weaponStars < MostStars);
-    textUpdateStar->text = std::to_string(data.GetWeaponCostUpNumStart(row));
+    ShowPrice(*textUpdateStar, Kejishi, data.GetWeaponCostUpNumStart(row));
     obj_RedPoint->setActive(CheckPoint());
     if (StoneAndUp->object().isActive()) StoneAndUp->RefreshStore();
 }

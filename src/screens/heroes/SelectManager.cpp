@@ -105,6 +105,23 @@ void SelectManager::AnimatorBtnShow(bool isTrue) {
         page->AnimatorHide->setActive(!isTrue);
 }
 
+// ---------------------------------------------------------------- a hero on trial
+
+void SelectManager::StartSkill() {
+    allRole->hide();
+    skillRole->show();
+    cameraSkill->show();
+    Skillrole.at(DataManager::Instance->curPlayerI)->copyUnder(skillRole.get());
+}
+
+void SelectManager::ExitSkill() {
+    for (const auto& holder : {skillRole, skillEffectParent})
+        for (SceneObject* one : holder->children()) one->destroy();
+    cameraSkill->hide();
+    skillRole->hide();
+    allRole->show();
+}
+
 // ---------------------------------------------------------------- pets
 
 void SelectManager::StartPet() {

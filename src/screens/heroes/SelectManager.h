@@ -11,14 +11,19 @@ public:
     static Ref<SelectManager> self;
 
     Need<SceneObject> cameraTf, bg, tai;        ///< camera, background and the pets' platform
-    Ref<SceneObject> cameraSkill;               ///< shows the hero on trial; off while a pop-up covers him
     Need<SceneObject> allRole, allPet;          ///< what holds the models
     std::vector<Ref<SceneObject>> role, pet;    ///< their templates
     Vec3 Pos_selectRole{0.3F, 0.27F, -2.26F};   ///< the camera for heroes, from the stage's own place,
     Vec3 Pos_selectPet{0, 0, -3.4F};            ///< and for pets
     std::vector<Ref<UIRole>> uiPlayers, uiPets; ///< the models so far, by hero and pet
-    int nowPage = 1;                            ///< where relics and skills lead back to: 1 heroes, 2 pets
-    bool isUpdate = false;                      ///< a pet is being upgraded
+
+    // ---- the corner where the skills of a hero on trial are shown
+    Need<SceneObject> cameraSkill, skillRole, skillEffectParent; ///< its camera; what holds the model, and his effects
+    std::vector<Ref<SceneObject>> Skillrole;                     ///< the models' templates, by hero
+    int CurSKill = 0;                                            ///< the skill that is shown
+
+    int nowPage = 1;       ///< where relics and skills lead back to: 1 heroes, 2 pets
+    bool isUpdate = false; ///< a pet is being upgraded
 
     void Close();
     void OpenNowPage() const; ///< the page that led to relics or skills
@@ -38,6 +43,10 @@ public:
     /// A hero's entrance hides the page's buttons.
     void AnimatorBtnShow(bool isTrue);
 
+    // ---- a hero on trial
+    void StartSkill();
+    void ExitSkill();
+
     // ---- pets
     void StartPet();
     void ShowPet();
@@ -47,7 +56,8 @@ public:
 
     void onCreate() override;
 
-    FIELDS(SelectManager, cameraTf, bg, tai, cameraSkill, allRole, allPet, role, pet, Pos_selectRole, Pos_selectPet)
+    FIELDS(SelectManager, cameraTf, bg, tai, cameraSkill, skillRole, skillEffectParent, allRole, allPet, role,
+           Skillrole, pet, Pos_selectRole, Pos_selectPet)
 
 private:
     Ref<UIRole> Make(const std::vector<Ref<SceneObject>>& templates, int index, SceneObject& under);

@@ -67,10 +67,11 @@ void UIRole::onFrame() {
         EndCloseUp();
 
     const std::string_view state = myAnimator->state().name;
+    if (state == beforeAnim) return;
     ShowAll(WingEffectTf, state == "ShowWing");
     ShowAll(FlyingEffectTf, state == "Flying");
     if (state != "ComeIn") DrawSword(false);
-    if (state != beforeAnim) Speak(state);
+    Speak(state);
 }
 
 void UIRole::Speak(std::string_view state) {

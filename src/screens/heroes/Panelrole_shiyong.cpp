@@ -1,0 +1,90 @@
+#include "screens/heroes/Panelrole_shiyong.h"
+
+#include "foundation/ConfigData.h"
+#include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
+#include "progress/DataManager.h"
+#include "progress/Payment.h"
+#include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/SelectManager.h"
+#include "screens/heroes/UIRoleSkill.h"
+#include "sdk/Logment.h"
+#include "shop/PanelIsBuy.h"
+
+static const Registered<Panelrole_shiyong> registeredPanelrole_shiyong;
+
+void Panelrole_shiyong::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnclickExit(); });
+    curLantaixia = DataManager::Instance->curPlayerI;
+    SelectManager::self->CurSKill = 0;
+    SelectManager::self->StartSkill();
+    RefreshPage();
+}
+
+void Panelrole_shiyong::onDisable() {
+    if (SelectManager::self) SelectManager::self->ExitSkill();
+}
+
+void Panelrole_shiyong::RefreshPage() {
+    const DataManager& data = *DataManager::Instance;
+    const SavePlayer& hero = data._savePlayers.at(curLantaixia);
+    const std::string& name = data.HeroRow(curLantaixia).name;
+    const int count = static_cast<int>(SkillIcons.size());
+    for (int i = 0; i < count; ++i) {
+        const auto& levels = ConfigData::Instance().skillUpConfigData.at(curLantaixia * count + i);
+        SkillIcons[i]->sprite = data.playerSkillSprite.at(curLantaixia).normalSkillSprites.at(i);
+        txt_SkillNames[i]->text = levels.atMost(hero.saveSkills[i].skillLevel).name;
+        obj_Selects[i]->setActive(i == SelectManager::self->CurSKill);
+    }
+    const bool isLent = data.TryPlayerId == curLantaixia;
+    txt_RoleName->text = name;
+    txt_ShiYong->text =
+        isLent ? fmt::format("{}已加入，下一场就能上阵！", name) : fmt::format("看完视频后，可试用{}1次", name);
+    obj_Video->setActive(!hero.isHave && !isLent && data.HasAd(VideoWatchPos::PanelShiYong));
+    obj_Buy->setActive(!hero.isHave);
+    showCost_buy->RefreshCost(
+        Payment::GetPayConfigItem(DataManager::GetPlayerItemId(curLantaixia), 1, DealPayReason::购买, false), "",
+        false);
+}
+
+void Panelrole_shiyong::OnclickSkill(int i) {
+    SoundManager::Click();
+    SelectManager::self->CurSKill = i;
+    UIRoleSkill::instance->SetAnimation();
+    RefreshPage();
+}
+
+void Panelrole_shiyong::OnclickVideo() {
+    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelShiYong, [page = Ref(this)](VideoWatchPos pos) {
+        if (page) page->Lend(pos);
+    });
+}
+
+/// He takes the place of whoever isn't the player's own; else he waits to be chosen.
+void Panelrole_shiyong::Lend(VideoWatchPos pos) {
+    if (pos != VideoWatchPos::PanelShiYong) return;
+    DataManager& data = *DataManager::Instance;
+    data.TryPlayerId = curLantaixia;
+    const auto place = std::ranges::find_if(data.curPlayerArray,
+                                            [&](int hero) { return hero >= 0 && !data._savePlayers.at(hero).isHave; });
+    if (place != data.curPlayerArray.end()) *place = curLantaixia;
+    data.SetSaveData();
+    RefreshPage();
+}
+
+void Panelrole_shiyong::OnclickBuy() {
+    Logment::LogButton("角色试用界面", "购买按钮");
+    UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
+    const auto bought = [page = Ref(this)] {
+        if (page) page->OnclickExit();
+    };
+    UIManager::mInstance()
+        .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
+        ->SetBuy(PanelIsBuy::Hero, curLantaixia, bought, false, PanelType::PanelSelectLantaixia);
+}
+
+void Panelrole_shiyong::OnclickExit() {
+    SoundManager::Click();
+    UIManager::mInstance().CloseUI(EnumUIType::Panelrole_shiyong);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
+}
