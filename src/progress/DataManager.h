@@ -21,6 +21,7 @@ class Pool;
 struct Equip_Data;
 struct Hero_Data;
 struct Pet_Data;
+struct SkillLevelUp_Data;
 struct TeachStep;
 struct TipInfo;
 
@@ -188,6 +189,7 @@ public:
     const Hero_Data& HeroRow(int hero) const;                ///< of his level
     const Equip_Data& WeaponRow(int hero) const;             ///< of the weapon he uses
     const Equip_Data& WeaponRow(int hero, int weapon) const;
+    const SkillLevelUp_Data& SkillRow(int hero, int skill) const;
     const DropLibriay* GetDropLibriayById(int DropId) const; ///< null when there is none
     bool isHavePet() const;
     bool isBuyAllPet() const; ///< the pets 0, 1 and 2

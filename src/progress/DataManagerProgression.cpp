@@ -58,6 +58,12 @@ const Equip_Data& DataManager::WeaponRow(int hero, int weapon) const {
     return rows.at(record.weaponStageI).atMost(record.weaponLevel);
 }
 
+const SkillLevelUp_Data& DataManager::SkillRow(int hero, int skill) const {
+    return ConfigData::Instance()
+        .skillUpConfigData.at(hero * SkillsOfHero + skill)
+        .atMost(_savePlayers.at(hero).saveSkills.at(skill).skillLevel);
+}
+
 bool DataManager::isWeaponCanUpGrade() const {
     const Equip_Data& row = WeaponRow(curPlayerI);
     return row.level < row.levelLimit;

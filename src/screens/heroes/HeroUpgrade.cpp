@@ -2,16 +2,16 @@
 
 #include "engine/EnumNames.h"
 #include "engine/World.h"
-#include "foundation/ConfigData.h"
 #include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
+#include "foundation/TableRecords.h"
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
-#include "screens/heroes/BtnShowCost.h"
-#include "screens/heroes/Prosperity.h"
 #include "shop/PanelTanChu.h"
+
+#include <fmt/core.h>
 
 namespace {
 
@@ -29,6 +29,7 @@ void HeroUpgrade::onStart() {
     BindClick(togTeam, *this, &HeroUpgrade::OnclickTeam);
     BindClick(btnLevelUp->object(), *this, &HeroUpgrade::OnClickLevelUp);
     BindClick(btnUpStar, *this, &HeroUpgrade::OnclickUpStar);
+    BindClick(obj_StarsExplains[Skill], *this, &HeroUpgrade::OnclickSKill);
 }
 
 // ---------------------------------------------------------------- what is shown
@@ -71,10 +72,8 @@ void HeroUpgrade::ShowNextStar() {
     for (int i = 0; i < std::ssize(obj_StarsExplains); ++i) obj_StarsExplains[i]->setActive(hasNext && i == brings);
     if (!hasNext) return;
     if (brings == Skill) {
-        const int level = currentHero().saveSkills.at(stars).skillLevel;
         img_star01->sprite = data.playerSkillSprite.at(hero).normalSkillSprites.at(stars);
-        txt_star01->text =
-            fmt::format("技能：{}", ConfigData::Instance().skillUpConfigData.at(hero * 3 + stars).atMost(level).name);
+        txt_star01->text = fmt::format("技能：{}", data.SkillRow(hero, stars).name);
     } else if (brings == Bonus) {
         const StarProperty next = data.GetCurRoleStarProptyList().at(stars);
         txt_Explain->text = fmt::format("{}+{:.7g}%", nameOf(next.type), next.addPropty);
@@ -93,6 +92,13 @@ void HeroUpgrade::OnclickTeam() {
     SoundManager::Click();
     team->show();
     UpdateDisplay();
+}
+
+void HeroUpgrade::OnclickSKill() {
+    SoundManager::Click();
+    const int skill = currentHero().stageI; // each of the first stars brings the next one
+    obj_SkillPanel->object().show();
+    obj_SkillPanel->Init(&DataManager::Instance->SkillRow(DataManager::Instance->curPlayerI, skill), skill, false);
 }
 
 // ---------------------------------------------------------------- growing

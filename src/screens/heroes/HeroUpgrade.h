@@ -1,10 +1,7 @@
 #pragma once
-#include "engine/SceneObject.h"
-#include "engine/canvas/Image.h"
-#include "engine/canvas/Text.h"
-
-class BtnShowCost;
-class Prosperity;
+#include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/Prosperity.h"
+#include "screens/pets_skills_relics/SkillPanel.h"
 
 /// Where the current hero grows, on two tabs: his values with the next level and its price, and what the next star
 /// brings for how many of his fragments. The menu has it on the hero page, the fight on a page of its own.
@@ -37,8 +34,9 @@ public:
     std::array<Need<SceneObject>, 3> obj_StarsExplains; ///< by what it brings
     Need<Image> img_star01;                             ///< the skill
     Need<Text> txt_star01;
-    Need<Text> txt_Explain; ///< the bonus
-    Need<Text> textSuibian; ///< fragments he has and needs
+    Need<SkillPanel> obj_SkillPanel; ///< tells what it does
+    Need<Text> txt_Explain;          ///< the bonus
+    Need<Text> textSuibian;          ///< fragments he has and needs
     Need<Image> img_SuiPianIcon;
     Need<Text> textExplain;
     std::vector<std::string> UpStartExplain; ///< by hero
@@ -51,13 +49,14 @@ public:
     virtual void OnclickTeam();
     void OnClickLevelUp();
     void OnclickUpStar();
+    void OnclickSKill();
 
     void onStart() override;
 
     FIELDS(HeroUpgrade, textName, textLevel, imgPortrait, imgKuang, spPortrait, spKuang, togProseprity, togTeam,
            prosperity, btnLevelUp, btnMax, btnBuy, team, obj_redPoint, obj_UpStar, btnUpStar, obj_Stars, obj_Next,
-           obj_Max, obj_StarsExplains, img_star01, txt_star01, txt_Explain, textSuibian, img_SuiPianIcon, textExplain,
-           UpStartExplain)
+           obj_Max, obj_StarsExplains, img_star01, txt_star01, obj_SkillPanel, txt_Explain, textSuibian,
+           img_SuiPianIcon, textExplain, UpStartExplain)
 
 protected:
     /// A level or a star has been paid for.

@@ -1,6 +1,6 @@
 #include "screens/heroes/MenuLessons.h"
 
-#include "foundation/ConfigData.h"
+#include "foundation/TableRecords.h"
 #include "foundation/Tool.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
@@ -37,7 +37,7 @@ bool MenuLessons::IsStarDue() {
 
 bool MenuLessons::IsSkillDue() {
     if (!isTimeFor(SkillPass) || firstHero().saveSkills[0].skillLevel >= TaughtSkillLevel) return false;
-    const SkillLevelUp_Data& row = ConfigData::Instance().skillUpConfigData.at(0).at(1);
+    const SkillLevelUp_Data& row = DataManager::Instance->SkillRow(0, 0);
     return isHeld(XingZhiChen, row.costStarDust);
 }
 

@@ -23,6 +23,8 @@
 #include "shop/PanelIsBuy.h"
 #include "stage/GameManager.h"
 
+#include <fmt/core.h>
+
 static const Registered<PanelSelectLantaixia> registeredPanelSelectLantaixia;
 
 namespace {
@@ -35,8 +37,7 @@ constexpr int WeaponsOfHero = 3, SkillsOfHero = 3;
 bool IsSkillPaid(int hero) {
     const SavePlayer& record = DataManager::Instance->_savePlayers.at(hero);
     for (int i = 0; i < std::min(SkillsOfHero, record.stageI); ++i) {
-        const auto& levels = ConfigData::Instance().skillUpConfigData.at(hero * SkillsOfHero + i);
-        const SkillLevelUp_Data& row = levels.atMost(record.saveSkills[i].skillLevel);
+        const SkillLevelUp_Data& row = DataManager::Instance->SkillRow(hero, i);
         if (row.level < row.levelLimit && Payment::GetItem(JinBi)->Count() >= row.costCoin &&
             Payment::GetItem(XingZhiChen)->Count() >= row.costStarDust)
             return true;
@@ -104,15 +105,11 @@ void PanelSelectLantaixia::UpdateDisplay() {
     }
 
     const ConfigData& tables = ConfigData::Instance();
-    const WeaponProperty& held = record.saveWeapons.at(record.weaponI);
-    txt_WeaponName->text = tables.equipConfigData.at(hero * WeaponsOfHero + record.weaponI)
-                               .at(held.weaponStageI)
-                               .atMost(held.weaponLevel)
-                               .name;
+    txt_WeaponName->text = data.WeaponRow(hero).name;
     txt_PetName->text =
         data.curPetI < 0 ? ""
                          : tables.petConfigData.at(data.curPetI).atMost(data._savePets.at(data.curPetI).petLevel).name;
-    txt_SkillName->text = tables.skillUpConfigData.at(hero * SkillsOfHero).atMost(record.saveSkills[0].skillLevel).name;
+    txt_SkillName->text = data.SkillRow(hero, 0).name;
     Pet_RedPoint->setActive(data.IsPetCanUpGrade());
     Skill_RedPoint->setActive(OwnsHero() && IsSkillPaid(hero));
     Weapon_RedPoint->setActive(OwnsHero() && data.isWeaponCanUpGrade() &&

@@ -1,6 +1,5 @@
 #include "screens/heroes/Panelrole_shiyong.h"
 
-#include "foundation/ConfigData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
@@ -10,6 +9,8 @@
 #include "screens/heroes/UIRoleSkill.h"
 #include "sdk/Logment.h"
 #include "shop/PanelIsBuy.h"
+
+#include <fmt/core.h>
 
 static const Registered<Panelrole_shiyong> registeredPanelrole_shiyong;
 
@@ -29,11 +30,9 @@ void Panelrole_shiyong::RefreshPage() {
     const DataManager& data = *DataManager::Instance;
     const SavePlayer& hero = data._savePlayers.at(curLantaixia);
     const std::string& name = data.HeroRow(curLantaixia).name;
-    const int count = static_cast<int>(SkillIcons.size());
-    for (int i = 0; i < count; ++i) {
-        const auto& levels = ConfigData::Instance().skillUpConfigData.at(curLantaixia * count + i);
+    for (int i = 0; i < std::ssize(SkillIcons); ++i) {
         SkillIcons[i]->sprite = data.playerSkillSprite.at(curLantaixia).normalSkillSprites.at(i);
-        txt_SkillNames[i]->text = levels.atMost(hero.saveSkills[i].skillLevel).name;
+        txt_SkillNames[i]->text = data.SkillRow(curLantaixia, i).name;
         obj_Selects[i]->setActive(i == SelectManager::self->CurSKill);
     }
     const bool isLent = data.TryPlayerId == curLantaixia;

@@ -15,6 +15,8 @@
 #include "screens/heroes/PanelWeapon.h"
 #include "screens/heroes/StoneUpGrade.h"
 
+#include <fmt/core.h>
+
 static const Registered<SetParentForDragItem, StoneItem> registeredStoneItem;
 
 void SetParentForDragItem::Begin(const Asset<Sprite>& picture, Vec3 place) {
