@@ -16,7 +16,6 @@ void RefreshOpenPages() {
     if (const auto fighters = panels.GetUI<PanelOfUpdate>(EnumUIType::PanelLantaixiaUpdate2)) fighters->UpdateDisplay();
     if (const auto weapons = panels.GetUI<PanelWeapon>(EnumUIType::PanelWeapon)) weapons->UpdateDisplay();
     if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet)) pets->UpdateDisplay();
-    if (const auto weapons = panels.GetUI<PanelWeapon>(EnumUIType::PanelWeapon)) weapons->UpdateDisplay();
     if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();
     if (const auto relics = panels.GetUI<PanelHoly>(EnumUIType::PanelHoly)) relics->UpdateDisPlay();
 }
