@@ -1,5 +1,5 @@
-#include "Started.h"
 #include "progress/Progress.h"
+#include "sdk/Phone.h"
 
 #include "screens/title_chapters/PanelGetNew.h"
 #include "shop/PanelIsBuy.h"
@@ -76,4 +76,24 @@ TEST_F(BuyTest, WhatIsOwnedIsNotPaidAgain) {
     EXPECT_EQ(held(ZuanShi), 5000);
     EXPECT_EQ(data._savePets[1].petLevel, 7);
     EXPECT_FALSE(panels().IsOpen(Panel::PanelGetNew));
+}
+
+TEST_F(Phone, APurchaseIsRecorded) {
+    finishLoading();
+    const int price = Payment::GetPayConfigItem(ShengShouRuiNuoSa, 1, DealPayReason::购买, false)->priceInDiamond;
+    Payment::AddItem(ZuanShi, price - held(ZuanShi));
+    panels().OpenUI(Panel::PanelIsBuy);
+    PanelIsBuy& dialog = *panels().GetUI<PanelIsBuy>(Panel::PanelIsBuy);
+    dialog.SetBuy(PanelIsBuy::Pet, 1, {}, PanelType::PanelSelectPet);
+    calls();
+    dialog.OnclickBuy();
+    const std::vector<std::string> all = calls();
+    const auto spend = std::ranges::find(all, "initLogT 2");
+    ASSERT_GE(all.end() - spend, 9);
+    EXPECT_EQ(
+        (std::vector<std::string>(spend, spend + 9)),
+        (std::vector<std::string>{"initLogT 2", "setConsumeHeroId 4_14", "setConsumeCardNum 1", "setConsumeItemId 14",
+                                  "setConsumeDistance -9999", fmt::format("setConsumeDiamondNum {}", price),
+                                  "setConsumePath 14", "setConsumeMaxLevel -1", "sendLogT 2 OnSendLogResult"}));
+    EXPECT_NE(std::ranges::find(all, "setPageTo 宠物立即购买"), all.end());
 }
