@@ -3,6 +3,7 @@
 #include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
+#include "progress/Payment.h"
 #include "shop/OpenPages.h"
 #include "shop/ShopItem.h"
 
@@ -17,6 +18,11 @@ void PanelShop::onEnable() {
     CoverPet(true);
     SoundManager::self->SetStopSpeakAC();
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
+}
+
+void PanelShop::onFrame() {
+    wallet->setActive(!UIManager::mInstance().IsOpen(EnumUIType::Top));
+    textDiamonds->text = std::to_string(Payment::GetItem(ZuanShi)->Count());
 }
 
 void PanelShop::onDisable() {
