@@ -3,6 +3,9 @@
 #include "enemies/Enemy.h"
 #include "enemies/EnemyCreat.h"
 #include "engine/World.h"
+#include "foundation/Pool.h"
+#include "hud/Damage.h"
+#include "progress/DataManager.h"
 #include "progress/LPlayerUtils.h"
 #include "stage/LevelManger.h"
 
@@ -32,7 +35,8 @@ struct Started {
     }
 };
 
-/// The first stage, played by touches: so many enemies walk, strike and are struck, and nobody dies.
+/// The first stage, played by touches: so many enemies walk, strike and are struck, and nobody dies. Besides those of
+/// the blows, so many numbers rise over them each frame.
 void playStage(benchmark::State& state) {
     Started game;
     World& world = game.world;
@@ -54,9 +58,16 @@ void playStage(benchmark::State& state) {
     };
     while (stage.LevelEnemys.size() < count) play();
     for (int i = 0; i < 300; ++i) play();
-    for (auto _ : state) play();
+    const DataManager& data = *DataManager::Instance;
+    for (auto _ : state) {
+        for (int i = 0; i < state.range(1); ++i)
+            data.UIPool->SetSpawn(*data.damagePrefab, Vec3(0), NoRotation, nullptr, true)
+                .get<Damage>()
+                ->SetEnemyNum(*stage.LevelEnemys[i], 100);
+        play();
+    }
 }
-BENCHMARK(playStage)->Arg(20)->Arg(80)->Unit(benchmark::kMicrosecond);
+BENCHMARK(playStage)->Args({20, 0})->Args({80, 0})->Args({20, 7})->Unit(benchmark::kMicrosecond);
 
 /// From the last stage into the next, with all frames of the loading bar. The memory in use must not grow.
 void enterStage(benchmark::State& state) {
