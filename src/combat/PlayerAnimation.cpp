@@ -11,6 +11,9 @@ static const Plays<Player> heroPlays{"Move",       "ComeIn",     "Attack0",  "Ju
                                      "RushAttack", "FatalSkill", "Hurt1",    "Hurt2",   "Hurt3",   "JumpAttackDown",
                                      "WakeUp",     "Dead2",      "WillDead", "Relive",  "Win0",    "SpecialSkill"};
 
+/// There he stands where he would walk otherwise.
+static bool isOnRide() { return LevelManger::Instance && LevelManger::Instance->curGameMode == GameMode::FlyShoot; }
+
 /// The clip that begins a state; empty for a state without one.
 std::string Player::clipOf(PlayerStateType type) {
     using enum PlayerStateType;
@@ -53,8 +56,7 @@ std::string Player::clipOf(PlayerStateType type) {
 
 void Player::SetAnimation(PlayerStateType type) {
     if (!CheckCanChageState(type)) return;
-    const bool isRide = LevelManger::Instance && LevelManger::Instance->curGameMode == GameMode::FlyShoot;
-    if (isRide && type == PlayerStateType::Move) type = PlayerStateType::Stand;
+    if (type == PlayerStateType::Move && isOnRide()) type = PlayerStateType::Stand;
     enter(type);
     if (type == PlayerStateType::ComeIn) CurMoveState = MoveState::Idle;
     if (type == PlayerStateType::Dead) isDead = true;
@@ -67,6 +69,7 @@ void Player::SetAnimation(PlayerStateType type) {
 }
 
 void Player::SetAnimation(std::string_view s, PlayerStateType type) {
+    if (type == PlayerStateType::Move && isOnRide()) return SetAnimation(type);
     if (!CheckCanChageState(type)) return;
     Log::info("set stateI: {}", nameOf(type));
     enter(type);

@@ -61,6 +61,12 @@ TEST_F(RideTest, ItIsDrivenBetweenTheEdgesOfThePictureAndShootsWhatComes) {
     EXPECT_GT(z() - start, 5 * (world.clock.time() - begin) + 2) << "it has gained on the picture";
     world.input->release(Key::D);
 
+    AttackParam blow;
+    blow.damage = 1;
+    blow.hurtType = HurtType::NormalHurt;
+    hero().ReceiveAttack(blow);
+    EXPECT_TRUE(until(1, [] { return hero().stateType == PlayerStateType::Stand; })) << "he stands again";
+
     world.input->press(Key::J);
     EXPECT_TRUE(until(20, [] {
         const auto& riders = LevelManger::Instance->LevelEnemys;
