@@ -121,6 +121,22 @@ TEST_F(HeroPages, AHeroOnTrialShowsHisSkillsAndCanBeLent) {
     EXPECT_EQ(stage.skillRole->childCount() + stage.skillEffectParent->childCount(), 0U);
 }
 
+TEST_F(HeroPages, ATappedPetIsLargeForAWhile) {
+    data._savePets[0].isHave = true;
+    data.savePassChapterI = 20;
+    open(Panel::PanelSelectLantaixia);
+    open(Panel::PanelSelectPet);
+    run(1);
+    const UIRole& pet = *SelectManager::self->uiPets[0];
+    tap(Panel::PanelSelectPet, "Slide");
+    run(1);
+    EXPECT_TRUE(pet.objPetBig->isActive());
+    EXPECT_FALSE(pet.objPetQ->isActive());
+    run(3);
+    EXPECT_FALSE(pet.objPetBig->isActive());
+    EXPECT_TRUE(pet.objPetQ->isActive());
+}
+
 TEST_F(HeroPages, ALessonLeadsThroughItsPagesAndBack) {
     struct Lesson {
         int pass;

@@ -66,7 +66,7 @@ void HeroUpgrade::ShowNextStar() {
     obj_Next->setActive(hasNext);
     obj_Max->setActive(!hasNext);
     obj_UpStar->setActive(hasNext && currentHero().isHave);
-    textExplain->text = UpStartExplain.at(hero);
+    textExplain->text = hasNext ? UpStartExplain.at(hero) : "";
 
     const Brings brings = stars + 1 < FirstBonusStar ? Skill : stars + 1 < MostStars ? Bonus : LastStar;
     for (int i = 0; i < std::ssize(obj_StarsExplains); ++i) obj_StarsExplains[i]->setActive(hasNext && i == brings);

@@ -193,3 +193,8 @@ void SelectManager::retunPet() {
     ClosePet();
     run(Appear());
 }
+
+void SelectManager::PetClickAni() {
+    const int current = DataManager::Instance->curPetI;
+    if (current >= 0 && uiPets.at(current)) uiPets[current]->SetBigPetShow(true);
+}

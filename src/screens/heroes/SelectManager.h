@@ -53,6 +53,7 @@ public:
     void movePet(bool isRight, bool hasTai);
     void PetUpdateCamera(Vec3 move, bool isToUpdate);
     void retunPet();
+    void PetClickAni(); ///< a tap on the pet
 
     void onCreate() override;
 

@@ -57,6 +57,12 @@ void UIRole::SetComeIn() {
 
 bool UIRole::IsIdle() const { return myAnimator->state().is("Idle"); }
 
+void UIRole::SetBigPetShow(bool isShow) {
+    if (!objPetQ || !objPetBig) return;
+    objPetQ->setActive(!isShow);
+    objPetBig->setActive(isShow);
+}
+
 void UIRole::Turn(float degrees) { myAnimator->object().setLocalAngles({0, degrees, 0}); }
 
 void UIRole::onFrame() {
@@ -102,5 +108,5 @@ void UIRole::DrawSword(bool isDrawn) {
 void UIRole::onDisable() {
     ShowAll(WingEffectTf, false);
     if (GameManager::Instance->AnimaPlayStopBtn) EndCloseUp();
-    if (!isPlayer && objPetQ) objPetQ->show();
+    if (!isPlayer) SetBigPetShow(false);
 }

@@ -27,7 +27,7 @@ public:
     float CameraCotinueTm = 0;     ///< seconds it stays
     std::vector<Ref<SceneObject>> WingEffectTf, FlyingEffectTf;
     Ref<SceneObject> BlackSword, HandSword; ///< on the back, and drawn
-    Ref<SceneObject> objPetQ;               ///< a pet's small model
+    Ref<SceneObject> objPetQ, objPetBig;    ///< a pet's small model and its large form
 
     UiPlayerState playerStateEnum = UiPlayerState::Idle; ///< last asked for
 
@@ -36,6 +36,8 @@ public:
     void SetIdle();
     void SetComeIn();
     bool IsIdle() const;
+    /// A pet shows its large form for a while, or is small again.
+    void SetBigPetShow(bool isShow);
     /// Turns the model toward the viewer: 180 is the front.
     void Turn(float degrees);
 
@@ -44,7 +46,7 @@ public:
     void onDisable() override;
 
     FIELDS(UIRole, isPlayer, myAnimator, comeEffectTfs, selfCameraTf, CameraCotinueTm, WingEffectTf, FlyingEffectTf,
-           BlackSword, HandSword, objPetQ)
+           BlackSword, HandSword, objPetQ, objPetBig)
 
 private:
     void Speak(std::string_view state);

@@ -4,11 +4,13 @@
 
 class BtnShowCost;
 class PanelPetUpdate;
+class SlideEventTrigger;
 
 /// The pets: the one in view goes along into the stages. Over it lies the view in which pets grow, and in which those
 /// that the player doesn't have yet are won.
 class PanelSelectPet : public Component {
 public:
+    Need<SlideEventTrigger> Slide;
     std::vector<Ref<SceneObject>> points2; ///< by pet, each with its normal and its lit look
     Need<Text> textTitle;
     Need<SceneObject> self;                            ///< what the upgrades cover
@@ -25,6 +27,7 @@ public:
 
     void OnClickBefore() { Step(-1); }
     void OnClickNext() { Step(1); }
+    void OnClickPoint(); ///< a tap on the pet: it shows its large form
     void OnclickPet(int i);
     void OnClickLevelUp();
     void OnClickBack();
@@ -40,7 +43,7 @@ public:
     void onStart() override;
     void onDisable() override;
 
-    FIELDS(PanelSelectPet, points2, textTitle, self, obj_AllPetStarArray, obj_PetStars, obj_Max, btnOpenLevelUp,
+    FIELDS(PanelSelectPet, Slide, points2, textTitle, self, obj_AllPetStarArray, obj_PetStars, obj_Max, btnOpenLevelUp,
            obj_HaoLiBtn, panelPetUpdate, Oriv3MoveCamera, Goalv3MoveCamera, Rolev3MoveCamera)
     OPERATIONS(PanelSelectPet, OnClickBefore, OnClickNext, OnclickPet, OnClickLevelUp, OnClickBack, OnClickStart,
                OnClickWeapon, OnClickSkill, OnclickHoly, OnclickDraw, OnClickAchievement, OnClickToWatchVideo)

@@ -1,0 +1,29 @@
+#include "screens/heroes/UiPetSkill.h"
+
+#include "engine/Sequence.h"
+#include "engine/effects/Tweens.h"
+#include "screens/heroes/UIRole.h"
+
+static const Registered<UiPetSkill> registeredUiPetSkill;
+
+void UiPetSkill::onCreate() { OriScale = petBigAni->object().localScale(); }
+void UiPetSkill::onEnable() { run(Show()); }
+
+void UiPetSkill::onDisable() {
+    killTweens(petBigAni->object());
+    petBigAni->object().setLocalScale(OriScale);
+    skillEffect->hide();
+}
+
+Sequence UiPetSkill::Show() {
+    tweenScale(petBigAni->object(), petAnimatorScale, moveTime);
+    co_await seconds(moveTime);
+    petBigAni->replay("Show");
+    skillEffect->show();
+    co_await seconds(moveTime);
+    co_await until([this] { return petBigAni->state().is("Idle"); });
+    skillEffect->hide();
+    tweenScale(petBigAni->object(), OriScale, moveTime);
+    co_await seconds(moveTime);
+    object().inParents<UIRole>()->SetBigPetShow(false);
+}
