@@ -193,6 +193,7 @@ void Player::SetAttack() {
         if (!IsCanJumpAttack()) return;
         CurJumpAttack = curJumpAtkTime > 0 ? (CurJumpAttack + 1) % Jumpattacks.size() : 0;
         curJumpAtkTime = AttackBreakTime;
+        willJumpAttack = false; // asked for in a chain that was cut short
         SetAnimation(JumpAttack);
         return;
 
