@@ -33,7 +33,9 @@ void FindTargetDog::Frame(const StateInfo&) {
     if (!IsNear(targetPos.z)) return Go(self().runSpeed);
     LookAlongRoad(!hero.object().facesRight()); // face to face
     self().isFindTarget = false;
-    self().ChangeState(hero.curSpecialType == SpecialType::BeBitten ? State::Bite : State::Move);
+    if (hero.curSpecialType == SpecialType::BeBitten) return self().ChangeState(State::Bite);
+    self().curAttackCD = 0; // he is not in its bite, but near enough for a blow
+    self().ChangeState(State::Move);
 }
 
 void GuideDog::AfterGuide() {
