@@ -13,6 +13,7 @@
 #include "hud/BtnControlGame.h"
 #include "hud/GamePanel.h"
 #include "hud/Joystick.h"
+#include "progress/Payment.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 #include "stage/PanelDialog.h"
@@ -25,6 +26,7 @@ namespace {
 constexpr double TapTime = 0.07, RestTime = 0.06; // seconds a thumb is down, and up again
 constexpr float Reach = 1.7F;                     // of a blow, along the road
 constexpr float SkillReach = 3;
+constexpr int RevivePrice = 100; // diamonds, at least
 constexpr float BoardHeight = 1; // who stands so much higher is on another board
 
 Vec2 onScreen(const SceneObject& object, Vec2 part = Vec2(0.5F)) {
@@ -104,8 +106,11 @@ bool Steering::answers(GamePanel& hud) {
             return true;
         }
     const BtnControlGame& buttons = *hud.object().get<BtnControlGame>();
+    const bool isRevivable = !hud.obj_reviveCost->isSwitchedOn() || Payment::GetItem(ZuanShi)->Count() >= RevivePrice;
     for (const Ref<SceneObject>& one :
-         {Ref<SceneObject>(hud.OrganRect), Ref<SceneObject>(buttons.btnRevive), Ref<SceneObject>(buttons.btnSky)})
+         {Ref<SceneObject>(hud.OrganRect), Ref<SceneObject>(buttons.btnPauseClose),
+          Ref<SceneObject>(buttons.btnExitGiveUp), isRevivable ? Ref<SceneObject>(buttons.btnRevive) : nullptr,
+          Ref<SceneObject>(buttons.btnSky)})
         if (shows(one)) {
             lift(left_);
             tap(one);

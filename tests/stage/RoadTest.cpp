@@ -37,7 +37,11 @@ protected:
     /// Plays on until the stage is over; he may die and be revived on the way.
     void fight(unsigned seed = 1) {
         Steering player(seed);
-        for (int i = 0; (state() == GameState::GameRun || state() == GameState::Pause) && i < 50 * 300; ++i) {
+        const auto isOver = [&] {
+            return state() == GameState::Win || state() == GameState::ChooseRole ||
+                   !panels().IsOpen(EnumUIType::GamePanel);
+        };
+        for (int i = 0; !isOver() && i < 50 * 300; ++i) {
             player.play();
             frames(1);
         }
@@ -70,5 +74,31 @@ TEST_F(RoadTest, EveryHeroWinsTheFirstStage) {
         fight();
         EXPECT_EQ(state(), GameState::Win) << "hero " << hero;
         run(7);
+    }
+}
+
+/// Taps, drags and the back key at any moment, and a hero close to death: the stage still ends, and time runs.
+TEST_F(RoadTest, WildPlayNeverLeavesAStageStuck) {
+    for (unsigned seed = 1; seed <= 10; ++seed) {
+        SCOPED_TRACE(seed);
+        enter(0);
+        Random chance(seed);
+        const Vec2 screen = world.input->screenSize();
+        for (int i = 0; i < 1000 && state() != GameState::ChooseRole; ++i) {
+            const int finger = chance.whole(0, 1);
+            if (chance.whole(0, 40) == 0) press(Key::Back);
+            if (chance.whole(0, 60) == 0 && Player::Instance) Player::Instance->curHp = 1;
+            world.input->touch(finger, {chance.real(0, screen.x), chance.real(0, screen.y)});
+            frames(chance.whole(1, 6), 1.0 / 30);
+            if (chance.whole(0, 2)) world.input->lift(finger);
+        }
+        world.input->lift(0);
+        world.input->lift(1);
+        fight(seed); // out of whatever he left open
+        EXPECT_TRUE(state() == GameState::Win || state() == GameState::Failed || state() == GameState::ChooseRole)
+            << nameOf(state()) << ", open: " << openPages();
+        run(8);
+        EXPECT_FALSE(TimeScale::GetCurIsPause()) << nameOf(state()) << ", open: " << openPages();
+        EXPECT_EQ(world.clock.scale(), 1);
     }
 }
