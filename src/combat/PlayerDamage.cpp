@@ -75,6 +75,8 @@ void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& special
 }
 
 void Player::flinch(const AttackParam& attackParam) {
+    const bool isOnRide = LevelManger::Instance->curGameMode == GameMode::FlyShoot;
+    if (isOnRide && (!isOnVehicle || stateType == PlayerStateType::Jump)) return; // his jump over a gap goes on
     jumpCount = 0;
     if (attackParam.hurtType == HurtType::FlyHurt || attackParam.hurtType == HurtType::RotHurt) {
         CurJumpAttack = 0;
@@ -89,7 +91,7 @@ void Player::flinch(const AttackParam& attackParam) {
         SetAnimation(PlayerStateType::Hurt);
     }
 
-    AddForce(LevelManger::Instance->curGameMode == GameMode::FlyShoot ? Vec3(0) : attackParam.force);
+    AddForce(isOnRide ? Vec3(0) : attackParam.force);
 }
 
 /// Beginners don't fall below 70 % by hits, heroes on trial not below 20 %. One hit from above can kill them all the
