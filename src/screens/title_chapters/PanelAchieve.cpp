@@ -11,7 +11,7 @@
 
 #include <numeric>
 
-static const Registered<PanelAchieve, AchievementCell> registeredPanelAchieve;
+static const Registered<PanelAchieve, AchievementCell, AchieveSign> registeredPanelAchieve;
 
 static std::string TakenKey(const Achievement& one) { return "achievement_" + one.name; }
 
@@ -82,4 +82,9 @@ void PanelAchieve::onStart() {
 void PanelAchieve::OnClickClose() {
     SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelAchieve);
+}
+
+void AchieveSign::onFrame() {
+    const auto& all = world().resources->object("UI/PanelAchieve")->get<PanelAchieve>()->achievement;
+    due->setActive(std::ranges::any_of(all, &Achievement::canGet));
 }

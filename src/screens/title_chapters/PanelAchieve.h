@@ -59,3 +59,13 @@ public:
 
     FIELDS(PanelAchieve, rectGrid, achievement, btnClose)
 };
+
+/// On a button that leads there: a mark while an achievement pays.
+class AchieveSign : public Component {
+public:
+    Need<SceneObject> due;
+
+    void onFrame() override;
+
+    FIELDS(AchieveSign, due)
+};
