@@ -105,6 +105,11 @@ void SelectManager::AnimatorBtnShow(bool isTrue) {
         page->AnimatorHide->setActive(!isTrue);
 }
 
+void SelectManager::LiftCamera(Vec3 way) {
+    killTweens(*myTF);
+    tweenLocalMove(*myTF, way, ViewTime).ease(Ease::InOutSine);
+}
+
 // ---------------------------------------------------------------- a hero on trial
 
 void SelectManager::StartSkill() {

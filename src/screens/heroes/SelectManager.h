@@ -11,6 +11,7 @@ public:
     static Ref<SelectManager> self;
 
     Need<SceneObject> cameraTf, bg, tai;        ///< camera, background and the pets' platform
+    Need<SceneObject> myTF;                     ///< the camera itself, which can leave its place for a moment
     Need<SceneObject> allRole, allPet;          ///< what holds the models
     std::vector<Ref<SceneObject>> role, pet;    ///< their templates
     Vec3 Pos_selectRole{0.3F, 0.27F, -2.26F};   ///< the camera for heroes, from the stage's own place,
@@ -42,6 +43,8 @@ public:
     void UpdateCamera(Vec3 move, bool isToUpdate);
     /// A hero's entrance hides the page's buttons.
     void AnimatorBtnShow(bool isTrue);
+    /// Lifts the camera out of its place, or lets it back to zero.
+    void LiftCamera(Vec3 way);
 
     // ---- a hero on trial
     void StartSkill();
@@ -57,7 +60,7 @@ public:
 
     void onCreate() override;
 
-    FIELDS(SelectManager, cameraTf, bg, tai, cameraSkill, skillRole, skillEffectParent, allRole, allPet, role,
+    FIELDS(SelectManager, cameraTf, myTF, bg, tai, cameraSkill, skillRole, skillEffectParent, allRole, allPet, role,
            Skillrole, pet, Pos_selectRole, Pos_selectPet)
 
 private:

@@ -76,6 +76,8 @@ void UIRole::onFrame() {
     if (state == beforeAnim) return;
     ShowAll(WingEffectTf, state == "ShowWing");
     ShowAll(FlyingEffectTf, state == "Flying");
+    if (state == "FlyUp") SelectManager::self->LiftCamera(Goalv3);
+    if (beforeAnim == "Flying") SelectManager::self->LiftCamera(Vec3(0));
     if (state != "ComeIn") DrawSword(false);
     Speak(state);
 }
@@ -107,6 +109,7 @@ void UIRole::DrawSword(bool isDrawn) {
 
 void UIRole::onDisable() {
     ShowAll(WingEffectTf, false);
+    if (beforeAnim.starts_with("Fly")) SelectManager::self->LiftCamera(Vec3(0));
     if (GameManager::Instance->AnimaPlayStopBtn) EndCloseUp();
     if (!isPlayer) SetBigPetShow(false);
 }
