@@ -184,7 +184,8 @@ void Steering::fight(GamePanel& hud, Player& hero) {
         lift(left_);
 
     const bool isWorthIt = inReach > 1 || near->roleBaseType == RoleBaseType::Boss;
-    if (isWorthIt && shows(buttons.btnKO) && LevelManger::Instance->CurDodgeRate >= LevelManger::MaxDodgeNum)
+    if (isWorthIt && shows(buttons.btnKO) && !shows(hud.obj_QteLock) &&
+        LevelManger::Instance->CurDodgeRate >= LevelManger::MaxDodgeNum)
         return tap(buttons.btnKO);
     for (int i = 0; i < std::ssize(buttons.btnSkill); ++i)
         if (isWorthIt && shows(buttons.btnSkill[i]) && hud.skillCD[i] <= 0 && chance_.whole(0, 20) == 0)

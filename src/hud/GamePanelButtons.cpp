@@ -54,7 +54,8 @@ void GamePanel::RefreshSkillCd() { skillCD = {}; }
 
 void GamePanel::OnClickSkill(int i) {
     DataManager& data = *DataManager::Instance;
-    if (i == PetSlot && ((!isHasPet && data.curPetI == -1) || !data._savePets.at(data.curPetI).isHave)) {
+    const PetProperty* pet = data.curPetI >= 0 ? &data._savePets.at(data.curPetI) : nullptr;
+    if (i == PetSlot && !(pet && (isHasPet || pet->isHave || pet->isTempUse))) {
         data.panelShowTips->ShowWordTips("宠物未解锁!");
         return;
     }

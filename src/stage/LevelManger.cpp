@@ -8,6 +8,7 @@
 #include "engine/content/Resources.h"
 #include "foundation/ConfigData.h"
 #include "foundation/PanelLoading.h"
+#include "foundation/StartObjects.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "hud/Combo.h"
@@ -99,6 +100,7 @@ Sequence LevelManger::LeaveAndPlay(int index) {
     DataManager::Instance->selectChapterMode = 0;
     DataManager::Instance->selectChapterI = index;
     UIManager::mInstance().CloseUIAll();
+    Canvas3DManager::Instance->ChangeCamera(0);
     loadGameLevel(index);
 }
 
