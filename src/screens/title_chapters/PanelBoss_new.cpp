@@ -49,6 +49,9 @@ void PanelBoss_new::ChooseSelect() {
         obj_boss[i]->setActive(i == curSelectIndex);
         obj_select.at(i)->setActive(i == curSelectIndex);
     }
+    const int stage = bossUnlockLevel.at(curSelectIndex);
+    obj_Closed->setActive(obj_locks.at(curSelectIndex)->isSwitchedOn());
+    txt_Closed->text = fmt::format("通关{}-{}后开启", stage / StagesOfPlanet + 1, stage % StagesOfPlanet + 1);
 }
 
 void PanelBoss_new::OnclickSelectBoss(int i) {

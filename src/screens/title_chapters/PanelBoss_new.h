@@ -9,6 +9,8 @@ class PanelBoss_new : public TeamPage {
 public:
     std::vector<Ref<SceneObject>> obj_boss, obj_select, obj_locks; ///< by boss: his figure, the mark, the lock
     std::vector<int> bossUnlockLevel;                              ///< the stage whose victory opens him
+    Need<SceneObject> obj_Closed;                                  ///< the boss in view isn't open yet:
+    Need<Text> txt_Closed;                                         ///< what opens him
     Need<Text> txt_TodayNum;
     Ref<SceneObject> obj_Video; ///< brings one more try
     std::vector<Ref<Item>> items;
@@ -28,7 +30,8 @@ public:
 
     void onEnable() override;
 
-    FIELDS(PanelBoss_new, obj_boss, obj_select, obj_locks, bossUnlockLevel, txt_TodayNum, obj_Video, items, teachRes1)
+    FIELDS(PanelBoss_new, obj_boss, obj_select, obj_locks, bossUnlockLevel, obj_Closed, txt_Closed, txt_TodayNum,
+           obj_Video, items, teachRes1)
     OPERATIONS(PanelBoss_new, OnclickSelectBoss, Onclick, OnclickVideo, OnClickBack)
 
 private:

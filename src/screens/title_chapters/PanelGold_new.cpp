@@ -14,6 +14,9 @@ namespace {
 constexpr int GoldMode = 3; ///< `DataManager::selectChapterMode`
 constexpr int FullGoldCost = 40;
 constexpr const char* GoldPageName = "金币副本界面";
+
+int MostGold() { return DataManager::Instance->goldRewardMinNum + DataManager::Instance->goldRewardAddNum; }
+
 } // namespace
 
 void PanelGold_new::onEnable() {
@@ -23,6 +26,7 @@ void PanelGold_new::onEnable() {
 void PanelGold_new::RefreshPage() {
     const DataManager& data = *DataManager::Instance;
     dayNum->text = fmt::format("今日剩余次数：{}", static_cast<int>(data.GoldChangeNum));
+    txt_Most->text = fmt::format("一键完成 得{}金币", MostGold());
     ShowTeam();
     if (obj_video) obj_video->setActive(data.HasAd(VideoWatchPos::PanelGold));
 }
@@ -42,9 +46,8 @@ void PanelGold_new::OneKeyCompelet() {
     }
     Payment::UseItem(ZuanShi, FullGoldCost, ZuanShi);
     data.GoldChangeNum -= 1;
-    const int gold = data.goldRewardMinNum + data.goldRewardAddNum;
-    Payment::AddItem(JinBi, gold);
-    data.AwardGetShow({{JinBi, gold}});
+    Payment::AddItem(JinBi, MostGold());
+    data.AwardGetShow({{JinBi, MostGold()}});
     data.SetSaveData();
     RefreshPage();
 }

@@ -7,6 +7,7 @@ class PanelGold_new : public TeamPage {
 public:
     Need<Text> dayNum;          ///< tries left
     Ref<SceneObject> obj_video; ///< brings one more
+    Need<Text> txt_Most;        ///< what all of the gold is
     TeachStep teachGold1;
 
     void RefreshPage() override;
@@ -18,6 +19,6 @@ public:
 
     void onEnable() override;
 
-    FIELDS(PanelGold_new, dayNum, obj_video, teachGold1)
+    FIELDS(PanelGold_new, dayNum, obj_video, txt_Most, teachGold1)
     OPERATIONS(PanelGold_new, OnclickVideo, OneKeyCompelet, OnclickStar, OnClickBack)
 };
