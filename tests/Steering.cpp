@@ -36,6 +36,8 @@ Vec2 onScreen(const SceneObject& object, Vec2 part = Vec2(0.5F)) {
 
 bool shows(const Ref<SceneObject>& object) { return object && object->isActive(); }
 
+bool isBoss(const Enemy& enemy) { return enemy.roleBaseType == RoleBaseType::Boss; }
+
 bool winsUp(const Enemy& enemy) {
     return enemy.curStateType == EnemyStateType::Attack || enemy.curStateType == EnemyStateType::Skill;
 }
@@ -155,10 +157,11 @@ void Steering::fight(GamePanel& hud, Player& hero) {
         const float distance = std::abs(gap(*enemy));
         inReach += distance < SkillReach;
         if (!near || distance < std::abs(gap(*near))) near = enemy;
-        // He sees the wind-up, and rolls when the blow is about to come; now and then he is too slow.
-        if (winsUp(*enemy) && distance < SkillReach && enemy != seen_) {
+        // He sees the wind-up, and rolls when the blow is about to come; now and then he is too slow. Bosses reach
+        // farther, and take their time.
+        if (winsUp(*enemy) && distance < (isBoss(*enemy) ? 2 : 1) * SkillReach && enemy != seen_) {
             seen_ = enemy;
-            rollAt_ = chance_.whole(0, 3) ? now + chance_.real(0.25F, 0.45F) : 0;
+            rollAt_ = chance_.whole(0, 3) ? now + chance_.real(0.25F, 0.45F) + (isBoss(*enemy) ? 0.2 : 0) : 0;
         }
     }
     if (seen_ && !winsUp(*seen_)) seen_ = nullptr;
@@ -183,7 +186,7 @@ void Steering::fight(GamePanel& hud, Player& hero) {
     else
         lift(left_);
 
-    const bool isWorthIt = inReach > 1 || near->roleBaseType == RoleBaseType::Boss;
+    const bool isWorthIt = inReach > 1 || isBoss(*near);
     if (isWorthIt && shows(buttons.btnKO) && !shows(hud.obj_QteLock) &&
         LevelManger::Instance->CurDodgeRate >= LevelManger::MaxDodgeNum)
         return tap(buttons.btnKO);

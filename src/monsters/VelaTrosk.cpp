@@ -193,7 +193,9 @@ void FlyDownVelaTrosk::Enter(const StateInfo&) {
 }
 
 void FlyDownVelaTrosk::Frame(const StateInfo&) {
-    if (enemy().isGround) enemy().ChangeState(isHurtDown ? State::DownDizziness : State::Move);
+    if (!enemy().isGround) return;
+    enemy().LookTarget(); // no longer at the viewer
+    enemy().ChangeState(isHurtDown ? State::DownDizziness : State::Move);
 }
 
 void DownDizzinessVelaTrosk::Enter(const StateInfo&) {

@@ -52,4 +52,7 @@ TEST_P(BossFightsTest, AHeroOfFittingStrengthBeatsItInTime) {
 
 TEST_P(BossFightsTest, ItKillsAHeroWhoStandsStill) { EXPECT_LT(until(150, isHeroDead), 150); }
 
-INSTANTIATE_TEST_SUITE_P(Each, BossFightsTest, testing::Values("NuoKanWei", "PoWoQiBoss", "JiWoJiBoss"), kind);
+INSTANTIATE_TEST_SUITE_P(Each, BossFightsTest,
+                         testing::Values("NuoKanWei", "PoWoQiBoss", "JiWoJiBoss", "MoJiaEn", "LandCloseEnemyBoss",
+                                         "WoFuKan"),
+                         kind);
