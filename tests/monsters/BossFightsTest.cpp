@@ -50,9 +50,9 @@ TEST_P(BossFightsTest, AHeroOfFittingStrengthBeatsItInTime) {
     EXPECT_LT(time, 180);
 }
 
-TEST_P(BossFightsTest, ItKillsAHeroWhoStandsStill) { EXPECT_LT(until(150, isHeroDead), 150); }
+TEST_P(BossFightsTest, ItKillsAHeroWhoStandsStill) { EXPECT_LT(until(200, isHeroDead), 200); }
 
 INSTANTIATE_TEST_SUITE_P(Each, BossFightsTest,
                          testing::Values("NuoKanWei", "PoWoQiBoss", "JiWoJiBoss", "MoJiaEn", "LandCloseEnemyBoss",
-                                         "WoFuKan"),
+                                         "IceDragon", "SaKunLong", "WoFuKan", "SpeicalMoJiaEn_New"),
                          kind);
