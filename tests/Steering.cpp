@@ -81,6 +81,12 @@ bool Steering::leavesPage() {
         tap(offer->find("Box/Try")); // a new hero wants to come along
         return true;
     }
+    if (const Ref<SceneObject> box = UIManager::mInstance().GetUIObject(Page::GameBoxPanel)) {
+        letGo();
+        const Ref<SceneObject> sure = detail::findBelow(*box, "Sure"); // he watches no video for a treasure
+        tap(shows(sure) ? sure : Ref<SceneObject>(detail::findBelow(*box, "Leave")));
+        return true;
+    }
     for (const auto& [page, panel] : UIManager::mInstance().dicOpenUIs) {
         if (std::ranges::find(PartOfTheFight, page) != PartOfTheFight.end()) continue;
         letGo();

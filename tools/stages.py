@@ -1,37 +1,32 @@
 #!/usr/bin/env python3
-"""Writes the tables of all stages, assets/Start/LevelManger.json, from the list below.
+"""Writes the tables of all stages, assets/Start/LevelManger.json, from the list below and the
+waves in assets/Stages.
 
-Change the list, run `python3 tools/stages.py` and commit the file with it.
+Change a stage, run `python3 tools/stages.py` and commit the table with it.
 
-A win goal is a letter with its number: W waves, K kills of a kind, C kills in all, B bosses,
-G waves for which the ship must live, E the end of the road. Beside it, T holds the seconds
-there are, H the least share of life in percent, and N forbids to die.
+A win goal is a letter: W all waves, B all bosses, K kills of a kind, C kills in all, G all waves
+while the ship lives, E the end of the road. Beside it, T holds the seconds there are, H the
+least share of life in percent, and N forbids to die.
 """
 import json
+import re
 from pathlib import Path
 
 from tables import expected_attack, expected_life
 
-OUTPUT = Path(__file__).resolve().parent.parent / "assets/Start/LevelManger.json"
+ASSETS = Path(__file__).resolve().parent.parent / "assets"
+OUTPUT = ASSETS / "Start/LevelManger.json"
 
-# scene and music, then win goals, first troop, waves and (R) pieces of a ride for each stage
+# scene and music, then win goals and first troop of each stage
 PLANETS = [
-    ("Grass", [("W5", "ChuShou", 5), ("B JiWoJiBoss", "ChuShou", 2), ("W4", "NuMing", 4),
-               ("W5", "LandCloseEnemy", 5), ("B NuoKanWei", "SmallChuShou", 2)]),
-    ("Lava", [("W5", "TifuLanKui", 5), ("W5 T180", "NuMing", 5), ("E", "HuoShanBird", "R4"),
-              ("W6", "LandCloseEnemy", 6), ("B MoJiaEn", "TifuLanKui", 2)]),
-    ("Mist", [("K Spider:8", "Spider", 6), ("W5", "Spider", 5), ("W5", "SaBoSaWoNi", 5),
-              ("G5", "LandCloseEnemy", 5), ("B LandCloseEnemyBoss", "Spider", 2)]),
-    ("Rust", [("W5", "PoWoQi", 5), ("E", "JiWoJi", 4), ("C24", "YangQ", 7),
-              ("W6", "NuMing", 6), ("B PoWoQiBoss JiWoJiBoss", "PoWoQi", 2)]),
-    ("Frost", [("W6", "HuoMiQinEn", 6), ("E", "HuoShanBird", "R5"), ("W6", "YangQ", 6),
-               ("G6", "PoWoQi", 6), ("B IceDragon", "TifuLanKui", 3)]),
-    ("Storm", [("W6", "FlyEnemy", 6), ("W6 H30", "FlyEnemy", 6), ("E", "JiWoJi", "R3"),
-               ("W7", "FlyEnemy", 7), ("B SaKunLong", "FlyEnemy", 3)]),
-    ("Shade", [("W7 N", "SaBoSaWoNi", 7), ("W7 T240", "YangQ", 7), ("C30", "PoWoQi", 8),
-               ("G7", "FlyEnemy", 7), ("B WoFuKan", "YangQ", 3)]),
-    ("Core", [("W8", "ChuShou", 8), ("E H40", "HuoShanBird", "R6"), ("W8", "HuoShanBird", 8),
-              ("B LandCloseEnemyBoss SaKunLong", "SaKunLong", 0), ("B MoJiaEn SpeicalMoJiaEn_New", "PoWoQi", 2)]),
+    ("Grass", [("B", "ChuShou"), ("B", "ChuShou"), ("W", "NuMing"), ("W", "LandCloseEnemy"), ("B", "SmallChuShou")]),
+    ("Lava", [("W", "TifuLanKui"), ("W T180", "NuMing"), ("E", "HuoShanBird"), ("W", "LandCloseEnemy"), ("B", "TifuLanKui")]),
+    ("Mist", [("K8", "Spider"), ("W", "Spider"), ("W", "SaBoSaWoNi"), ("G", "LandCloseEnemy"), ("B", "Spider")]),
+    ("Rust", [("W", "PoWoQi"), ("E", "JiWoJi"), ("C24", "YangQ"), ("W", "NuMing"), ("B", "PoWoQi")]),
+    ("Frost", [("W", "HuoMiQinEn"), ("E", "HuoShanBird"), ("W", "YangQ"), ("G", "PoWoQi"), ("B", "TifuLanKui")]),
+    ("Storm", [("W", "FlyEnemy"), ("W H30", "FlyEnemy"), ("E", "JiWoJi"), ("W", "FlyEnemy"), ("B", "FlyEnemy")]),
+    ("Shade", [("W N", "SaBoSaWoNi"), ("W T240", "YangQ"), ("C30", "PoWoQi"), ("G", "FlyEnemy"), ("B", "YangQ")]),
+    ("Core", [("W", "ChuShou"), ("E H40", "HuoShanBird"), ("W", "HuoShanBird"), ("B", "SaKunLong"), ("B", "PoWoQi")]),
 ]
 # The boss mode's, each a scene of its own.
 BOSSES = ["NuoKanWei", "MoJiaEn", "LandCloseEnemyBoss", "PoWoQiBoss", "IceDragon", "SaKunLong", "WoFuKan", "JiWoJiBoss"]
@@ -46,85 +41,81 @@ def power(level):
     return round(4.5 * expected_attack(level) + 0.6 * expected_life(level))
 
 
-def monsters(planet, waves):
-    """Waves grow from two monsters to six."""
-    return sum(min(6, 2 + wave + planet // 3) for wave in range(waves))
+class Fights:
+    """What a stage's file tells of its fights. Who stands in an ambush counts as a wave."""
 
-
-def quotas(*kinds):
-    return [{"enmeyType": kind, "enemyMount": mount} for kind, mount in kinds]
+    def __init__(self, name):
+        text = (ASSETS / f"Stages/{name}.json").read_text(encoding="utf-8")
+        placed = re.findall(r'"Group\d": { "like": "Prefab/Troops/(\w+)"', text)
+        waves = [line.split() for line in re.findall(r'"Enemys": "(.*?)"', text)]
+        self.waves = len(waves) + text.count("Stages/Ambush")
+        self.monsters = placed + [enemy.split("+")[0] for wave in waves for enemy in wave]
+        bosses = " ".join(re.findall(r'"BossEnemys": \[(.*?)\]', text))
+        self.bosses = re.findall(r"pieces/(\w+)", bosses) + ["SpeicalMoJiaEn_New"] * bosses.count("isSpecialBoss")
+        self.ship = "Stages/Dock" in text
+        self.ride = len(re.findall("Rides/(Hills|Turrets|Chase|Bridges)", text))  # its pieces
 
 
 def goal(kind, **fields):
     return {"chapterGoalType": kind, **fields}
 
 
-def win_goal(letter, number, names):
-    if letter == "B":
-        return goal("BossMutiple", enemyGoal=quotas(*((name, 1) for name in names)))
-    if letter == "K":
-        name, mount = names[0].split(":")
-        return goal("EnemyMutiple", enemyGoal=quotas((name, int(mount))))
-    kind, field = {"W": ("EnemyWaveMutiple", "waveMutiple"), "G": ("Guard", "waveMutiple"),
-                   "C": ("EnemyKillCnt", "enemyKillCnt"), "T": ("TimeLimit", "limitTm"),
-                   "E": ("Rechive", None), "N": ("NoDead", None), "H": ("HpHave", "hpSurplus")}[letter]
-    if not field:
-        return goal(kind)
-    return goal(kind, **{field: number / 100 if letter == "H" else number})
+def quota(kind, *enemies, mount=1):
+    return goal(kind, enemyGoal=[{"enmeyType": enemy, "enemyMount": mount} for enemy in enemies])
 
 
-def win_goals(text):
-    letter, *names = text.split()
-    if letter in "BK":
-        return [win_goal(letter, 0, names)]
-    return [win_goal(one[0], int(one[1:] or 0), []) for one in text.split()]
+def win_goal(letter, number, troop, fights):
+    if letter == "B" and not fights.bosses or letter == "G" and not fights.ship:
+        letter = "W"
+    return {"W": goal("EnemyWaveMutiple", waveMutiple=fights.waves), "G": goal("Guard", waveMutiple=fights.waves),
+            "B": quota("BossMutiple", *fights.bosses), "K": quota("EnemyMutiple", troop, mount=number),
+            "C": goal("EnemyKillCnt", enemyKillCnt=number), "E": goal("Rechive"), "N": goal("NoDead"),
+            "T": goal("TimeLimit", limitTm=number), "H": goal("HpHave", hpSurplus=number / 100)}[letter]
 
 
-def star_goals(planet, place, wins, troop, waves):
-    bosses = [one for one in wins if one["chapterGoalType"] == "BossMutiple"]
-    ride = int(waves[1:]) if isinstance(waves, str) else 0
-    fights = 0 if ride else waves
-
-    seconds = 30 + 15 * fights + 60 * sum(len(one["enemyGoal"]) for one in bosses) + 25 * ride
+def star_goals(planet, place, wins, troop, fights):
+    seconds = 30 + 15 * fights.waves + 60 * len(fights.bosses) + 25 * fights.ride
     second = goal("TimeLimit", limitTm=seconds) if place % 2 == 0 else goal("HpHave", hpSurplus=round(0.4 + 0.05 * planet, 2))
 
-    if any(one["chapterGoalType"] == "Rechive" for one in wins):
+    if goal("Rechive") in wins:
         third = goal("Rechive")
-    elif place == 4 or not fights:
-        third = bosses[0]
+    elif fights.bosses and (place == 4 or not fights.waves):
+        third = quota("BossMutiple", *fights.bosses)
     elif place == 1:
-        third = goal("EnemyKillCnt", enemyKillCnt=max(3, monsters(planet, fights) - 3))
+        third = goal("EnemyKillCnt", enemyKillCnt=len(fights.monsters) - 3)
     elif place == 3:
-        third = goal("EnemyMutiple", enemyGoal=quotas((troop, 6)))
+        third = quota("EnemyMutiple", troop, mount=6)
     else:
         third = goal("Combo", comboCount=15 + 5 * planet)
     return [goal("NoDead"), second, third]
 
 
-def stage(index, scene, goals, waves=0, hard=True):
+def stage(index, scene, goals, ride=0, hard=True):
     level, bosses = index + 1, any(one["chapterGoalType"] == "BossMutiple" for one in goals)
     made = {"chapterName": scene, "chapterType": "BossChapter" if bosses else "NormalChapter", "levelGoals": goals,
             "ChapterLevel": level, "enemyLevel": level, "buffLevel": index // 5 + 1, "RecommendPower": power(level)}
     if hard:
         made |= {"enemyHardLevel": level + HARD_LEVELS, "buffHardLevel": index // 5 + 2,
                  "RecommendHardPower": power(level + HARD_LEVELS)}
-    if isinstance(waves, str):
+    if ride:
         made["IsRacingMode"] = True
-    if bosses:
-        made["level_bgfightBoss"] = ["music_boss", "music_last"] if index == 39 else ["music_boss"]
     if not scene.startswith("Boss"):
         made["level_bgfight"] = "music_" + scene.lower()
-    return made | {"isHaveCameraProperty": True, "cameraProperty": NEAR_VIEW}
+    # The second one is for a second form.
+    return made | {"level_bgfightBoss": ["music_boss", "music_last"], "isHaveCameraProperty": True, "cameraProperty": NEAR_VIEW}
 
 
 def tables():
     stages, stars = [], []
     for planet, (scene, rows) in enumerate(PLANETS):
-        for place, (text, troop, waves) in enumerate(rows):
-            wins = win_goals(text)
-            stages.append(stage(planet * 5 + place, scene, wins, waves))
-            stars.append({"levelGoals": star_goals(planet, place, wins, troop, waves)})
-    bosses = [stage(5 * i + 4, "Boss" + name, win_goals("B " + name), hard=False) for i, name in enumerate(BOSSES)]
+        for place, (text, troop) in enumerate(rows):
+            fights = Fights(f"{scene}{place + 1}")
+            if troop not in fights.monsters:  # his kind is still to come
+                troop = max(fights.monsters, key=fights.monsters.count, default=troop)
+            wins = [win_goal(one[0], int(one[1:] or 0), troop, fights) for one in text.split()]
+            stages.append(stage(planet * 5 + place, scene, wins, fights.ride))
+            stars.append({"levelGoals": star_goals(planet, place, wins, troop, fights)})
+    bosses = [stage(5 * i + 4, "Boss" + name, [quota("BossMutiple", name)], hard=False) for i, name in enumerate(BOSSES)]
     gold = [stage(7, "Gold", [goal("TimeLimit", limitTm=GOLD_SECONDS)])]
     return {"levelInfors": stages, "levelStarsInfors": stars, "levelBossInfors": bosses, "levelGoldInfors": gold}
 

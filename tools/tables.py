@@ -22,18 +22,18 @@ STAGES, BOSSES = 40, 8
 
 def hero_attack(level): return 60 + 14 * (level - 1)
 def hero_life(level): return 600 + 110 * (level - 1)
-def hero_gold(level): return 500 * 1.2 ** (level - 1)
+def hero_gold(level): return 1300 * 1.15 ** (level - 1)
 def pet_attack(level): return 80 + 20 * (level - 1)
-def pet_gold(level): return 300 * 1.25 ** (level - 1)
+def pet_gold(level): return 1000 * 1.2 ** (level - 1)
 def pet_diamonds(level): return 20 + 5 * (level - 10)
 def weapon_attack(grade, level): return grade * (20 + 3 * (level - 1))
-def weapon_gold(grade, level): return grade * (300 + 250 * (level - 1))
+def weapon_gold(grade, level): return grade * (600 + 250 * (level - 1))
 def skill_star_dust(level): return 5 + 2 * (level - 1)
 def skill_gold(level): return 200 * level
 def relic_gold(level): return 1500 * 1.5 ** (level - 1)
 def relic_diamonds(level): return 60 + 30 * (level - 6)
 def stone_crystals(quality, level): return (1 + quality) / 2 * 5 * level
-def stage_gold(stage): return 400 + 60 * stage
+def stage_gold(stage): return 300 + 60 * stage + 4 * stage ** 2
 
 
 # What a well-kept hero brings to a stage whose monsters have this level.
@@ -104,13 +104,17 @@ MONSTERS = [
     ("宇宙杂兵3号", 4, 0.045, 2), ("机械鸟", 3.6, 0.035, 2), ("雷霆猎豹", 4, 0.05, 2),
     ("变异萨泊萨渥妮", 6.5, 0.055, 4), ("寄生兽", 3.6, 0.04, 1), ("自爆兽", 3.6, 0.10, 1),
     ("霍弥钦恩", 6, 0.05, 3), ("精英装甲", 7.5, 0.06, 4), ("玑渥玑", 7.5, 0.06, 4),
-    ("火山怪鸟", 4, 0.045, 2), ("究极之躯", 160, 0.08, 20), ("诺坎薇", 180, 0.08, 20),
-    ("萨琨隆", 170, 0.09, 20), ("暗之铠甲", 150, 0.08, 20), ("恐惧兵器", 6.5, 0.05, 3),
-    ("诺坎薇幼崽", 3.6, 0.035, 1), ("钢铁之躯", 140, 0.08, 20), ("萨泊萨渥妮", 130, 0.075, 20),
-    ("玑渥玑", 120, 0.07, 20), ("金币怪", 18, 0.02, 2), ("究极之躯—铠甲", 200, 0.09, 20),
-    ("传说之龙—极冰", 220, 0.09, 20),
+    ("火山怪鸟", 4, 0.045, 2), ("究极之躯", 90, 0.06, 20), ("诺坎薇", 105, 0.07, 20),
+    ("萨琨隆", 105, 0.07, 20), ("暗之铠甲", 115, 0.07, 20), ("恐惧兵器", 6.5, 0.05, 3),
+    ("诺坎薇幼崽", 3.6, 0.035, 1), ("钢铁之躯", 100, 0.07, 20), ("萨泊萨渥妮", 100, 0.07, 20),
+    ("玑渥玑", 95, 0.07, 20), ("金币怪", 18, 0.02, 2), ("究极之躯—铠甲", 100, 0.07, 20),
+    ("传说之龙—极冰", 90, 0.065, 20),
 ]
 SHIELD_BEARER, SHIELD_BLOWS = 2, 4
+
+# Stages, from 0, whose first clear brings a weapon. The last one of each hero lies in a star chest.
+EARNED_WEAPONS = {2: 19, 6: 61, 7: 17, 11: 50, 12: 20, 16: 63, 17: 45, 21: 18, 22: 23, 26: 25, 27: 62, 31: 27, 32: 51,
+                  36: 48, 37: 24}
 
 GOLD, DIAMOND, STAR_DUST, CRYSTAL, STAR_STONE, JIEJING, GENE = 2, 1, 5, 6, 73, 74, 130
 HERO_FRAGMENTS, PET_FRAGMENTS = (81, 82, 83, 84, 85), (28, 29, 30, 54)
@@ -254,8 +258,10 @@ def stage_drops(stage, generosity):
     chapter, place = divmod(stage, 5)
     gold = stage_gold(stage) * generosity
     hero, pet = HERO_FRAGMENTS[chapter % 5], PET_FRAGMENTS[chapter % 4]
-    material, count = [(STAR_STONE, 5), (CRYSTAL, 5), (JIEJING, 30), (GENE, 5), (pet, 5)][place]
+    material, count = [(STAR_STONE, 5), (CRYSTAL, 8), (JIEJING, 30), (GENE, 5), (pet, 5)][place]
     extra = (FIRST_STONE + chapter % 5 * 5, 1) if place == 4 else (hero, 10 if place == 3 else 3)
+    if stage in EARNED_WEAPONS:
+        extra = EARNED_WEAPONS[stage], 1
     certain = [(GOLD, price(1.5 * gold)), (DIAMOND, 30 if place == 4 else 10), (STAR_DUST, 5 + chapter),
                (material, count), extra]
     later = [drop(GOLD, price(0.9 * gold), price(1.1 * gold)), drop(STAR_DUST, 1, 2 + chapter // 2, 0.6),

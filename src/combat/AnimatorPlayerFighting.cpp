@@ -237,6 +237,7 @@ class AnimatorPlayerFatalSkill : public AnimatorPlayerFight {
 protected:
     void begin(Player& hero, const StateInfo&) override {
         hero.stateType = PlayerStateType::FatalSkill;
+        LevelManger::Instance->isCurUseFatalSkill = true; // not before: a hit may still forestall it
         start(hero.curKOSkill.normalSkill);
         for (const Ref<DynamicBuilding>& building :
              std::vector(hero.dynamicBuildings)) // those it breaks leave the list

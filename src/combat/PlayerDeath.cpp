@@ -25,7 +25,6 @@ void Player::SetFatalSkill() {
     LevelManger& stage = *LevelManger::Instance;
     ++stage.KOCounts;
     ++stage.curLevelUseFatalSkillCnt;
-    stage.isCurUseFatalSkill = true;
 }
 
 void Player::SetInitFatalSkill() {

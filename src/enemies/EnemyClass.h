@@ -49,3 +49,14 @@ struct EnemyClass {
            isUseLevel, enemyLevel, enemyBuffLevel, enemyHardLevel, enemyHardBuffLevel, isElite, eliteScale, hpAdd,
            attackAdd, enemyCome, idleType, isTeam, isStartTeam, isKeyEnemy, parttenCount)
 };
+
+/// The enemies of a wave, in order. Content can write them in a line, each by the pieces he is made of:
+/// "ChuShou NuMing+Left PoWoQi+Elite" lays `assets/pieces/Left` over `assets/pieces/NuMing`, and so on.
+struct EnemyLine : std::vector<EnemyClass> {
+    using std::vector<EnemyClass>::vector;
+};
+
+template <>
+struct detail::Codec<EnemyLine> : detail::Codec<std::vector<EnemyClass>> {
+    static void read(const Json& from, EnemyLine& value, ContentReader& reader);
+};

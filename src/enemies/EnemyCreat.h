@@ -42,7 +42,7 @@ public:
 
     struct Wave {
         float creatDelayTm = MAX_WAIT_TIME; ///< seconds from the end of the last wave; the first wave must set it
-        std::vector<EnemyClass> Enemys;
+        EnemyLine Enemys;
         std::vector<BossClass> BossEnemys; ///< with these, `Enemys` are minions and come again while a boss lives
 
         FIELDS(Wave, creatDelayTm, Enemys, BossEnemys)

@@ -50,7 +50,10 @@ void HurtNormalEnemy::ReboundAtEdge() {
 }
 
 void HurtNormalEnemy::AfterHurt() {
-    if (!enemy().isGround) return;
+    if (!enemy().isGround) {
+        enemy().isGravity = true; // who was hit in flight comes down
+        return;
+    }
     if (HasFallen()) {
         if (enemy().curHp <= 0)
             enemy().SetDeadEffect();

@@ -76,6 +76,7 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     if (state() != GameState::Win) return "lost";
     for (double after = 0; after < 40; after += frame) {
         if (UIManager::mInstance().IsOpen(EnumUIType::PanelSuccess_New)) return "";
+        player.play(); // a treasure may still lie about
         world.step(frame);
     }
     return "no result page";
@@ -92,8 +93,9 @@ std::string place() {
     }
     for (const Ref<Enemy>& enemy : stage.LevelEnemys) {
         const Vec3 at = enemy->object().position();
-        text += fmt::format("\n    {} {} at x {:.1f} y {:.1f} z {:.1f} with {:.0f} HP", nameOf(enemy->enemyType),
-                            nameOf(enemy->curStateType), at.x, at.y, at.z, enemy->curHp);
+        text += fmt::format("\n    {} {} at x {:.1f} y {:.1f} z {:.1f} with {:.0f} HP{}", nameOf(enemy->enemyType),
+                            nameOf(enemy->curStateType), at.x, at.y, at.z, enemy->curHp,
+                            enemy->isBorned ? "" : ", not there yet");
     }
     return text;
 }

@@ -158,7 +158,7 @@ Sequence PanelSuccess::Init() {
         Item[i]->object().show();
         Item[i]->SetInit(drop->itemEnum, drop->cnt);
         paid.push_back(*drop);
-        Payment::AddItem(drop->itemEnum, drop->cnt);
+        data.AddGameItem(drop->itemEnum, drop->cnt);
         data.SetSaveData();
     }
     Logment::Instance().SetDeathLog(true, data.coinsGetInGame);
@@ -180,7 +180,7 @@ void PanelSuccess::OnclickDouble() {
         panel->isDouble = true;
         DataManager& data = *DataManager::Instance;
         data.curDoubleVideoShowCnt = data.curDoubleVideoShowCnt + 1;
-        for (const itemGet& one : panel->paid) Payment::AddItem(one.itemEnum, one.cnt);
+        for (const itemGet& one : panel->paid) data.AddGameItem(one.itemEnum, one.cnt);
         UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
         UIManager::mInstance().GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->InitGetNewObj(panel->paid);
     });

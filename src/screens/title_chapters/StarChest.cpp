@@ -2,7 +2,6 @@
 
 #include "foundation/SoundManager.h"
 #include "progress/DataManager.h"
-#include "progress/Payment.h"
 #include "screens/title_chapters/Item.h"
 
 static const Registered<StarChest> registeredStarChest;
@@ -44,7 +43,7 @@ void StarChest::OnClickReceive() {
     if (starNum >= StarsOfPage && !std::exchange(*isReceived, true)) {
         std::vector<itemGet> got;
         for (const CostItemNum& one : reward) {
-            Payment::AddItem(one.itemType, one.num);
+            DataManager::Instance->AddGameItem(one.itemType, one.num);
             got.push_back({one.itemType, one.num});
         }
         DataManager::Instance->SetSaveData();
