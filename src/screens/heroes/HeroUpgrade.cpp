@@ -24,6 +24,19 @@ int countOf(int item) { return Payment::GetItem(item)->Count(); }
 
 } // namespace
 
+bool HeroUpgrade::IsLevelPaid() {
+    const Hero_Data& row = DataManager::Instance->HeroRow(DataManager::Instance->curPlayerI);
+    return currentHero().isHave && row.level < row.levelLimit && countOf(JinBi) >= row.costCoin &&
+           countOf(ZuanShi) >= row.costDaimond && countOf(LanTaiShuiJing) >= row.costCrystal;
+}
+
+bool HeroUpgrade::IsStarPaid() {
+    const DataManager& data = *DataManager::Instance;
+    return currentHero().isHave && currentHero().stageI < MostStars &&
+           countOf(DataManager::GetSuiPianItemIdByRoleID(data.curPlayerI)) >=
+               data.GetRoleCostUpNumStart(data.HeroRow(data.curPlayerI));
+}
+
 void HeroUpgrade::onStart() {
     BindClick(togProseprity, *this, &HeroUpgrade::OnclickProsperity);
     BindClick(togTeam, *this, &HeroUpgrade::OnclickTeam);
@@ -61,7 +74,7 @@ void HeroUpgrade::ShowNextStar() {
     const bool hasNext = stars < MostStars;
     const int held = countOf(DataManager::GetSuiPianItemIdByRoleID(hero));
     const int cost = data.GetRoleCostUpNumStart(data.HeroRow(hero));
-    obj_redPoint->setActive(hasNext && currentHero().isHave && held >= cost);
+    obj_redPoint->setActive(IsStarPaid());
     for (int i = 0; i < static_cast<int>(obj_Stars.size()); ++i) obj_Stars[i]->setActive(i < stars);
     obj_Next->setActive(hasNext);
     obj_Max->setActive(!hasNext);

@@ -44,6 +44,10 @@ public:
     /// The badge of a hero: 1 the best ones, 2 the others.
     static int GradeOf(int hero) { return hero == 0 || hero == 2 ? 1 : 2; }
 
+    /// The current hero's next level or star can be had with what the player holds.
+    static bool IsLevelPaid();
+    static bool IsStarPaid();
+
     virtual void UpdateDisplay();
     void OnclickProsperity();
     virtual void OnclickTeam();

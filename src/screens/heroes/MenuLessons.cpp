@@ -4,6 +4,7 @@
 #include "foundation/Tool.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
+#include "screens/heroes/HeroUpgrade.h"
 
 namespace {
 
@@ -25,14 +26,11 @@ bool isHeld(int item, int count) { return Payment::GetItem(item)->Count() >= cou
 } // namespace
 
 bool MenuLessons::IsLevelDue() {
-    return isTimeFor(LevelPass) && firstHero().level < TaughtLevel &&
-           isHeld(JinBi, DataManager::Instance->HeroRow(0).costCoin);
+    return isTimeFor(LevelPass) && firstHero().level < TaughtLevel && HeroUpgrade::IsLevelPaid();
 }
 
 bool MenuLessons::IsStarDue() {
-    const DataManager& data = *DataManager::Instance;
-    return isTimeFor(StarPass) && firstHero().stageI < TaughtStars &&
-           isHeld(Role01_SuiPian, data.GetRoleCostUpNumStart(data.HeroRow(0)));
+    return isTimeFor(StarPass) && firstHero().stageI < TaughtStars && HeroUpgrade::IsStarPaid();
 }
 
 bool MenuLessons::IsSkillDue() {

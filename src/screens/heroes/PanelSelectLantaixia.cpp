@@ -45,6 +45,17 @@ bool IsSkillPaid(int hero) {
     return false;
 }
 
+/// The next level of the pet that goes along can be paid.
+bool IsPetPaid() {
+    const int pet = DataManager::Instance->curPetI;
+    if (pet < 0 || !DataManager::Instance->_savePets.at(pet).isHave) return false;
+    const int level = DataManager::Instance->_savePets[pet].petLevel;
+    const Pet_Data& row = ConfigData::Instance().petConfigData.at(pet).atMost(level);
+    return row.level < row.levelLimit && Payment::GetItem(JinBi)->Count() >= row.costCoin &&
+           Payment::GetItem(ZuanShi)->Count() >= row.costDiamond &&
+           Payment::GetItem(DataManager::GetFragmentId(pet))->Count() >= row.costFragment;
+}
+
 template <class Marks>
 void ShowOnly(const Marks& marks, int which) {
     for (int i = 0; i < static_cast<int>(marks.size()); ++i)
@@ -110,7 +121,9 @@ void PanelSelectLantaixia::UpdateDisplay() {
         data.curPetI < 0 ? ""
                          : tables.petConfigData.at(data.curPetI).atMost(data._savePets.at(data.curPetI).petLevel).name;
     txt_SkillName->text = data.SkillRow(hero, 0).name;
-    Pet_RedPoint->setActive(data.IsPetCanUpGrade());
+    Pet_RedPoint->setActive(IsPetPaid());
+    for (const Ref<SceneObject>& sign : Level_RedPoint)
+        sign->setActive(HeroUpgrade::IsLevelPaid() || HeroUpgrade::IsStarPaid());
     Skill_RedPoint->setActive(OwnsHero() && IsSkillPaid(hero));
     Weapon_RedPoint->setActive(OwnsHero() && data.isWeaponCanUpGrade() &&
                                Payment::GetItem(JinBi)->Count() >= data.WeaponRow(hero).costCoin);
