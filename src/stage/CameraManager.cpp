@@ -138,7 +138,8 @@ void CameraManager::SetCameraDepth(float width, float heigh, float distance, flo
 }
 
 void CameraManager::ChangeCamePos(Vec3 changeBossCameraPos) {
-    MainCamera->object().setLocalPosition(changeBossCameraPos);
+    homePos = changeBossCameraPos;
+    MainCamera->object().setLocalPosition(homePos);
 }
 
 void CameraManager::SetOriDoors(std::vector<Ref<SceneObject>> oriDoors) {
@@ -230,9 +231,10 @@ void CameraManager::StepShake() {
     const Axis axis = Axes[static_cast<int>(shake->type)];
     SceneObject& camera = MainCamera->object();
 
+    const float home = homePos[static_cast<int>(axis)];
     float& goal = shake->shakeNowStrength;
     float swing = shake->durtion;
-    if (camera.localPosition()[static_cast<int>(axis)] == goal) {
+    if (camera.localPosition()[static_cast<int>(axis)] == home + goal) {
         if (goal > 0) {
             goal = -goal;
             swing *= 2;
@@ -241,7 +243,7 @@ void CameraManager::StepShake() {
         } else {
             shake->strength -= shake->strength * shake->Attenuation;
             if (shake->strength <= shake->minStrehgth) {
-                if (!IsSpecialBoss()) camera.setLocalPosition(Vec3(0));
+                camera.setLocalPosition(homePos);
                 shake.reset();
                 return;
             }
@@ -249,7 +251,7 @@ void CameraManager::StepShake() {
         }
     }
     shake->isDoMove = true;
-    tweenLocalMove(camera, axis, goal, swing).onEnd([self = Ref(this)] {
+    tweenLocalMove(camera, axis, home + goal, swing).onEnd([self = Ref(this)] {
         if (self->shake) self->shake->isDoMove = false;
     });
 }

@@ -134,6 +134,7 @@ private:
     Sequence cameraNear(CameraProperty cameraProperty, Ref<SceneObject> target);
     void ComeBack(float backTm, bool turns);
 
+    Vec3 homePos{0};            ///< of the main camera on the rig, from where it shakes
     std::optional<Shake> shake; ///< none: it is still
     bool isNearScale = false;   ///< the near view of a win runs
     float restview = 60;        ///< the field of view before a skill's zoom
