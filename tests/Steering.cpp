@@ -140,6 +140,7 @@ void Steering::ride(GamePanel& hud, Player& hero) {
     const auto bridge = [&](float way) { return isAhead(way, ConstData::BridgeLayerMask, 8); };
     const auto gap = [&](float way) { return !isAhead(way, ConstData::GroundLayerMask, 0); };
 
+    lift(left_);
     if (!hero.isOnVehicle) {
         if (hero.jumpCount == 1 && hero.curSpeedY < 6) tap(buttons.btnJump);
     } else if ((bridge(3.2F) && !bridge(0)) || gap(0.8F)) {
