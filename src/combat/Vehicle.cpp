@@ -61,8 +61,10 @@ void Vehicle::checkGround() {
 }
 
 void Vehicle::checkView() {
-    const bool isLeft = object().position().z < CameraManager::Instance->object().position().z;
-    if (CameraManager::Instance->CheckIsOutOfCamera(isLeft ? *VehicleBack : *VehicleFront)) return;
+    const CameraManager& camera = *CameraManager::Instance;
+    const bool isLeft = object().position().z < camera.object().position().z;
+    const float underButtons = isLeft ? 0 : camera.sceenBorder;
+    if (camera.CheckIsOutOfCamera(isLeft ? *VehicleBack : *VehicleFront, -underButtons)) return;
     isColliderLeft = isLeft;
     isColliderRight = !isLeft;
     SetNormalSpeed();
