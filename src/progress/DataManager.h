@@ -193,6 +193,7 @@ public:
     const DropLibriay* GetDropLibriayById(int DropId) const; ///< null when there is none
     bool isHavePet() const;
     bool isBuyAllPet() const; ///< the pets 0, 1 and 2
+    // What the player could raise by a level now, with what he holds.
     bool isWeaponCanUpGrade() const;
     bool IsSkillCanUpGrade(int hero) const;
     bool IsPetCanUpGrade() const;

@@ -5,6 +5,7 @@
 #include "foundation/PanelShowTips.h"
 #include "foundation/Texts.h"
 #include "foundation/UIManager.h"
+#include "progress/Payment.h"
 #include "screens/title_chapters/PanelGetNew.h"
 
 #include <algorithm>
@@ -14,7 +15,6 @@ namespace {
 
 constexpr int WeaponsOfHero = 3; ///< they follow each other in their table
 constexpr int SkillsOfHero = 3;  ///< and so do the skills
-constexpr int HighestPetLevel = 20;
 
 std::vector<StarProperty> starsOf(int id, const std::vector<StarProperty>& all) {
     std::vector<StarProperty> own;
@@ -66,21 +66,28 @@ const SkillLevelUp_Data& DataManager::SkillRow(int hero, int skill) const {
 
 bool DataManager::isWeaponCanUpGrade() const {
     const Equip_Data& row = WeaponRow(curPlayerI);
-    return row.level < row.levelLimit;
+    return row.level < row.levelLimit && Payment::Has(JinBi, row.costCoin);
 }
 
 bool DataManager::IsSkillCanUpGrade(int hero) const {
-    for (int i = 0; i < SkillsOfHero; ++i) {
-        const int level = _savePlayers.at(hero).saveSkills[i].skillLevel;
-        if (level < ConfigData::Instance().skillUpConfigData.at(hero * SkillsOfHero + i).at(level).levelLimit)
-            return true;
+    // The first skill is there from the beginning, each further one comes with a star.
+    for (int i = 0; i < std::min(SkillsOfHero, _savePlayers.at(hero).stageI); ++i) {
+        const SkillLevelUp_Data& row = SkillRow(hero, i);
+        const bool isPaid = Payment::Has(JinBi, row.costCoin) && Payment::Has(XingZhiChen, row.costStarDust);
+        if (row.level < row.levelLimit && isPaid) return true;
     }
     return false;
 }
 
 bool DataManager::IsPetCanUpGrade() const {
-    return std::any_of(_savePets.begin(), _savePets.end(),
-                       [](const PetProperty& pet) { return pet.isHave && pet.petLevel < HighestPetLevel; });
+    for (int i = 0; i < static_cast<int>(_savePets.size()); ++i) {
+        if (!_savePets[i].isHave) continue;
+        const Pet_Data& row = ConfigData::Instance().petConfigData.at(i).atMost(_savePets[i].petLevel);
+        const bool isPaid = Payment::Has(JinBi, row.costCoin) && Payment::Has(ZuanShi, row.costDiamond) &&
+                            Payment::Has(GetFragmentId(i), row.costFragment);
+        if (row.level < row.levelLimit && isPaid) return true;
+    }
+    return false;
 }
 
 int DataManager::GetRoleCostUpNumStart(const Hero_Data& data) const {

@@ -10,6 +10,7 @@ public:
     static void AddItem(int itemId, int num);
     /// Spends; false, and nothing happens, when there are too few. `forItemId` is what it was spent on.
     static bool UseItem(int itemId, int num, int forItemId);
+    static bool Has(int itemId, int num) { return GetItem(itemId)->Count() >= num; }
     /// Empty when the catalog lacks the item.
     static Ref<LItem> GetItem(int itemId);
 

@@ -49,10 +49,14 @@ TEST_F(PowerTest, TheNextStarsCostGoesByTheStarsOfItsOwner) {
     }
 }
 
-TEST_F(PowerTest, OnlyWhatIsBelowItsLimitCanBeRaised) {
+TEST_F(PowerTest, OnlyWhatIsBelowItsLimitAndPaidCanBeRaised) {
     SavePlayer& hero = data._savePlayers[3];
     data.curPlayerI = 3;
     hero.weaponI = 2;
+    hero.stageI = 3; // all skills are open
+    EXPECT_FALSE(data.isWeaponCanUpGrade() || data.IsSkillCanUpGrade(3));
+    Payment::AddItem(JinBi, 100000);
+    Payment::AddItem(XingZhiChen, 100);
     EXPECT_TRUE(data.isWeaponCanUpGrade());
     hero.saveWeapons[2].weaponLevel = tables.equipConfigData[11][1][1].levelLimit;
     EXPECT_FALSE(data.isWeaponCanUpGrade());

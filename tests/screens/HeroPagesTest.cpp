@@ -148,7 +148,8 @@ TEST_F(HeroPages, ALessonLeadsThroughItsPagesAndBack) {
         {9, {"btnWeapon", "btnShowStone", "Stone", "obj_Equip"}},
         {15, {"btnWeapon", "btnShowStone", "btnUpStar"}},
     };
-    hold(JinBi, 1100);
+    const auto& levels = ConfigData::Instance().roleConfigData.at(0);
+    hold(JinBi, levels.at(1).costCoin + levels.at(2).costCoin);
     hold(Role01_SuiPian, 10);
     hold(Kejishi, 5);
     data.AddGameItem(AttackStone01, 1);

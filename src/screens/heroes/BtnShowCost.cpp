@@ -10,7 +10,7 @@ static const Registered<BtnShowCost> registeredBtnShowCost;
 void ShowPrice(Text& text, int item, int price) {
     const Color enough = Color{1, 1, 1, 1}, missing = Color{1, 0.5F, 0.42F, 1};
     text.text = std::to_string(price);
-    text.color = Payment::GetItem(item)->Count() >= price ? enough : missing;
+    text.color = Payment::Has(item, price) ? enough : missing;
 }
 
 void BtnShowCost::Show(const std::string& caption, const Ref<SceneObject>& group, const Ref<Text>& text, int item,

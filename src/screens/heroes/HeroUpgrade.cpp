@@ -26,15 +26,15 @@ int countOf(int item) { return Payment::GetItem(item)->Count(); }
 
 bool HeroUpgrade::IsLevelPaid() {
     const Hero_Data& row = DataManager::Instance->HeroRow(DataManager::Instance->curPlayerI);
-    return currentHero().isHave && row.level < row.levelLimit && countOf(JinBi) >= row.costCoin &&
-           countOf(ZuanShi) >= row.costDaimond && countOf(LanTaiShuiJing) >= row.costCrystal;
+    return currentHero().isHave && row.level < row.levelLimit && Payment::Has(JinBi, row.costCoin) &&
+           Payment::Has(ZuanShi, row.costDaimond) && Payment::Has(LanTaiShuiJing, row.costCrystal);
 }
 
 bool HeroUpgrade::IsStarPaid() {
     const DataManager& data = *DataManager::Instance;
     return currentHero().isHave && currentHero().stageI < MostStars &&
-           countOf(DataManager::GetSuiPianItemIdByRoleID(data.curPlayerI)) >=
-               data.GetRoleCostUpNumStart(data.HeroRow(data.curPlayerI));
+           Payment::Has(DataManager::GetSuiPianItemIdByRoleID(data.curPlayerI),
+                        data.GetRoleCostUpNumStart(data.HeroRow(data.curPlayerI)));
 }
 
 void HeroUpgrade::onStart() {

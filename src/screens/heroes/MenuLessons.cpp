@@ -21,7 +21,6 @@ bool isTimeFor(LessonPass pass) {
 }
 
 const SavePlayer& firstHero() { return DataManager::Instance->_savePlayers[0]; }
-bool isHeld(int item, int count) { return Payment::GetItem(item)->Count() >= count; }
 
 } // namespace
 
@@ -36,7 +35,7 @@ bool MenuLessons::IsStarDue() {
 bool MenuLessons::IsSkillDue() {
     if (!isTimeFor(SkillPass) || firstHero().saveSkills[0].skillLevel >= TaughtSkillLevel) return false;
     const SkillLevelUp_Data& row = DataManager::Instance->SkillRow(0, 0);
-    return isHeld(XingZhiChen, row.costStarDust);
+    return Payment::Has(XingZhiChen, row.costStarDust);
 }
 
 bool MenuLessons::IsStoneDue() {
@@ -48,7 +47,7 @@ bool MenuLessons::IsStoneDue() {
 bool MenuLessons::IsWeaponStarDue() {
     const DataManager& data = *DataManager::Instance;
     return isTimeFor(WeaponStarPass) && firstHero().saveWeapons.at(firstHero().weaponI).weaponStars == 0 &&
-           isHeld(Kejishi, data.GetWeaponCostUpNumStart(data.WeaponRow(0)));
+           Payment::Has(Kejishi, data.GetWeaponCostUpNumStart(data.WeaponRow(0)));
 }
 
 bool MenuLessons::IsTimeOfFirstHero() {

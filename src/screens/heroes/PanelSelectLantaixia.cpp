@@ -31,30 +31,7 @@ namespace {
 
 constexpr const char* HeroPage = "角色界面";
 constexpr int HeroAdvert = 4;
-constexpr int WeaponsOfHero = 3, SkillsOfHero = 3;
-
-/// One of his skills can be raised with what the player holds; each but the first comes with a star.
-bool IsSkillPaid(int hero) {
-    const SavePlayer& record = DataManager::Instance->_savePlayers.at(hero);
-    for (int i = 0; i < std::min(SkillsOfHero, record.stageI); ++i) {
-        const SkillLevelUp_Data& row = DataManager::Instance->SkillRow(hero, i);
-        if (row.level < row.levelLimit && Payment::GetItem(JinBi)->Count() >= row.costCoin &&
-            Payment::GetItem(XingZhiChen)->Count() >= row.costStarDust)
-            return true;
-    }
-    return false;
-}
-
-/// The next level of the pet that goes along can be paid.
-bool IsPetPaid() {
-    const int pet = DataManager::Instance->curPetI;
-    if (pet < 0 || !DataManager::Instance->_savePets.at(pet).isHave) return false;
-    const int level = DataManager::Instance->_savePets[pet].petLevel;
-    const Pet_Data& row = ConfigData::Instance().petConfigData.at(pet).atMost(level);
-    return row.level < row.levelLimit && Payment::GetItem(JinBi)->Count() >= row.costCoin &&
-           Payment::GetItem(ZuanShi)->Count() >= row.costDiamond &&
-           Payment::GetItem(DataManager::GetFragmentId(pet))->Count() >= row.costFragment;
-}
+constexpr int WeaponsOfHero = 3;
 
 template <class Marks>
 void ShowOnly(const Marks& marks, int which) {
@@ -121,12 +98,11 @@ void PanelSelectLantaixia::UpdateDisplay() {
         data.curPetI < 0 ? ""
                          : tables.petConfigData.at(data.curPetI).atMost(data._savePets.at(data.curPetI).petLevel).name;
     txt_SkillName->text = data.SkillRow(hero, 0).name;
-    Pet_RedPoint->setActive(IsPetPaid());
+    Pet_RedPoint->setActive(data.IsPetCanUpGrade());
     for (const Ref<SceneObject>& sign : Level_RedPoint)
         sign->setActive(HeroUpgrade::IsLevelPaid() || HeroUpgrade::IsStarPaid());
-    Skill_RedPoint->setActive(OwnsHero() && IsSkillPaid(hero));
-    Weapon_RedPoint->setActive(OwnsHero() && data.isWeaponCanUpGrade() &&
-                               Payment::GetItem(JinBi)->Count() >= data.WeaponRow(hero).costCoin);
+    Skill_RedPoint->setActive(OwnsHero() && data.IsSkillCanUpGrade(hero));
+    Weapon_RedPoint->setActive(OwnsHero() && data.isWeaponCanUpGrade());
     DisplayWeaponHoly();
     if (isUpdate) panelLantaixiaUpdate->UpdateDisplay();
 }

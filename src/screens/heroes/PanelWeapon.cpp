@@ -125,7 +125,7 @@ bool PanelWeapon::CheckPoint() const {
     DataManager& data = *DataManager::Instance;
     const Equip_Data& row = data.WeaponRow(data.curPlayerI, curWeapon);
     const int stars = owner().saveWeapons.at(curWeapon).weaponStars;
-    if (stars < MostStars && Payment::GetItem(Kejishi)->Count() >= data.GetWeaponCostUpNumStart(row)) return true;
+    if (stars < MostStars && Payment::Has(Kejishi, data.GetWeaponCostUpNumStart(row))) return true;
     const auto socketed = data.GetWeaponStone(data.GetWeaponItemId(data.curPlayerI, curWeapon)).size();
     return static_cast<int>(socketed) < PanelEnergyStone::FreeSockets + stars && !data.GetAllStone(false).empty();
 }
