@@ -69,7 +69,7 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
             takePicture(world, fmt::format("{}_{}-{:05.1f}", stage / 5 + 1, stage % 5 + 1, time));
         player.play();
         world.step(frame);
-        if (const Ref<Player> hero = Player::Instance; hero && hero->IsInit)
+        if (const Ref<Player> hero = Player::Instance; hero && !hero->IsInit)
             course.leastHp = std::min(course.leastHp, hero->curHp / hero->HP);
     }
     player.letGo();
