@@ -1,6 +1,6 @@
 #pragma once
 
-/// The panels of the game. 12, 34, 35 and 37 to 40 name none.
+/// The panels of the game. 12, 34, 35 and 37 to 40 name none; `PanelPetUpdate` is a part of the pets' page.
 enum class EnumUIType : int {
     None = -1,
     PanelMain = 0,

@@ -127,9 +127,10 @@ TEST_F(Menus, OfPanelsOpenedTogetherTheFirstIsOnTop) {
 }
 
 TEST_F(Menus, EveryPanelWithATemplateOpens) {
+    const std::set without{Panel::None, Panel::One, Panel::Msg, Panel::PanelPetUpdate};
     for (const EnumName& one : enumNames<Panel>()) {
         const auto panel = static_cast<Panel>(one.value);
-        if (panel == Panel::None || panel == Panel::One || panel == Panel::Msg) continue;
+        if (without.contains(panel)) continue;
         panels().CloseUIAll();
         panels().OpenUI(panel);
         EXPECT_TRUE(panels().IsOpen(panel)) << one.name;

@@ -22,7 +22,7 @@ namespace {
 
 class Pets : public Menus {
 protected:
-    Pets() { open(Panel::PanelSelectLantaixia); } // the way to all these pages
+    Pets() { open(Panel::PanelSelectLantaixia); } // the way to skills and relics
     void open(Panel panel) {
         panels().CloseUIAll();
         panels().OpenUI(panel);

@@ -12,6 +12,7 @@
 #include "screens/pets_skills_relics/PanelPetUpdate.h"
 #include "sdk/HuxSDK.h"
 #include "sdk/Logment.h"
+#include "stage/GameManager.h"
 
 static const Registered<PanelSelectPet> registeredPanelSelectPet;
 
@@ -27,6 +28,7 @@ constexpr int LastPlane = 5, StagesOfPlane = 5;
 void PanelSelectPet::onEnable() {
     DataManager& data = *DataManager::Instance;
     data.OpenScreenAdvertisement(PetAdvert);
+    GameManager::Instance->ReloadSelectGround();
     SelectManager::self->isUpdate = false;
     data.curPetI = data.lastSelectPet;
     UpdateDisplay();
