@@ -10,7 +10,7 @@ void BossSpecialState::Frame(const StateInfo& playing) {
 
 void BossSpecialState::AfterDizziness() {
     if (num == EndOfStagger)
-        enemy().ChangeState(State::Back);
+        enemy().ChangeState(boss()->isWeak ? State::Weak : State::Back);
     else
         animator().set("BossSpecialHurt", static_cast<float>(num));
 }

@@ -34,7 +34,7 @@ void EnemyEntrance::PauseForName(const StateInfo& playing) {
     if (enemy().comeCameraAnimator) enemy().comeCameraAnimator->setEnabled(false);
 }
 
-void EnemyEntrance::EndEntrance() {
+void EnemyEntrance::Leave(const StateInfo&) {
     if (!boss() || !enemy().comeCamera || !enemy().comeCamera->isSwitchedOn()) return;
     enemy().comeCamera->hide();
     // The banner brings the controls back; without one nobody else would.
@@ -84,7 +84,6 @@ void ComeNormalEnemy::Frame(const StateInfo& playing) {
     if (boss()) PauseForName(playing);
     if (playing.time >= 1) {
         if (boss()) TakeLane();
-        EndEntrance();
         if (enemy().isBorned) enemy().LookTarget();
         AfterCome();
     } else if (IsKind(EnemyType::JinBiGuai)) {
@@ -127,7 +126,6 @@ void ComeFaceScreen::Frame(const StateInfo& playing) {
     if (playing.time < 1) return;
 
     enemy().isBorned = true;
-    EndEntrance();
     if (!IsFirstFight()) return enemy().ChangeState(State::Move);
     enemy().CurSkill = 0;
     Player::Instance->SetMove(false);

@@ -15,7 +15,8 @@ protected:
 
     void BeginEntrance();
     void PauseForName(const StateInfo& playing);
-    void EndEntrance(); ///< gives the player the picture and his controls back
+    /// Gives the player the picture and his controls back, whatever ends the entrance.
+    void Leave(const StateInfo&) override;
 
     FIELDS(EnemyEntrance, isHaveInterput, animatorInterputTm, interputTm, hideTm)
 

@@ -1,0 +1,140 @@
+#include "Game.h"
+#include "combat/Player.h"
+#include "engine/content/Resources.h"
+#include "foundation/ResourcePool.h"
+#include "monsters/Morjen.h"
+#include "monsters/Sakulon.h"
+#include "monsters/VelaTrosk.h"
+#include "stage/LevelManger.h"
+
+namespace {
+
+/// A boss with a life of 1000 before a hero who can't be hurt, on the developers' field.
+class BossesTest : public Game {
+protected:
+    BossesTest() {
+        world.scenes.load("Practice");
+        until(4, [] { return Player::Instance && Player::Instance->stateType == PlayerStateType::Move; });
+        Player::Instance->HP = Player::Instance->curHp = 1e6F;
+        for (const float z : {-40.0F, 40.0F}) {
+            SceneObject& door = SceneObject::create("Door");
+            door.setPosition({0, 0, z});
+            LevelManger::Instance->doorTFs.push_back(door);
+        }
+    }
+
+    template <class Kind>
+    Kind& spawn(const std::string& name) {
+        EnemyClass record;
+        record.isUseLevel = true;
+        record.enemyLevel = 1;
+        record.parttenCount = 1;
+        const Ref<SceneObject> boss = world.resources->object("Prefab/Bosses/" + name);
+        Kind& made = *ResourcePool::Instance().Spawn(boss, {0, 0, 6}).get<Kind>();
+        made.SpawnInit(record);
+        made.HP = made.curHp = 1000;
+        made.angerHpLevels.clear();
+        made.qteHpLevels.clear();
+        until(8, [&] { return made.isBorned; });
+        return made;
+    }
+
+    static void hit(Enemy& victim, float damage) {
+        AttackParam blow;
+        blow.damage = damage;
+        blow.hurtType = HurtType::NormalHurt;
+        static_cast<RoleBase&>(victim).ReceiveAttack(blow);
+    }
+
+    bool until(double seconds, const std::function<bool()>& condition) {
+        for (int i = 0; i < seconds * 50 && !condition(); ++i) frames(1);
+        return condition();
+    }
+    bool gets(const Enemy& enemy, EnemyStateType state, double seconds) {
+        return until(seconds, [&] { return enemy.curStateType == state; });
+    }
+};
+
+} // namespace
+
+TEST_F(BossesTest, AngerHalvesAPauseAndWeaknessDoublesItAndEndsAllSkills) {
+    PoWoQiBoss& boss = spawn<PoWoQiBoss>("PoWoQiBoss");
+    boss.attackCD = 4;
+    const auto pause = [&](bool isAnger, bool isWeak) {
+        boss.isAnger = isAnger;
+        boss.isWeak = isWeak;
+        boss.ChoseNextAttack();
+        return boss.curAttackCD;
+    };
+    EXPECT_EQ(pause(false, false), 4);
+    EXPECT_EQ(pause(true, false), 2);
+    EXPECT_EQ(pause(true, true), 8);
+    boss.curSkillCD = 0;
+    boss.object().setPosition({0, 0, 2});
+    boss.GetDistance();
+    boss.LookTarget();
+    EXPECT_FALSE(boss.SetSkill());
+    boss.isWeak = false;
+    EXPECT_TRUE(boss.SetSkill());
+}
+
+TEST_F(BossesTest, TheStormDragonFallsOnlyUnderBlowsThatFollowFast) {
+    Sakulon& dragon = spawn<Sakulon>("SaKunLong");
+    dragon.damagePercent = 0.5F;
+    dragon.attackCD = dragon.curAttackCD = dragon.curSkillCD = 1000;
+    const auto fly = [&] { ASSERT_TRUE(gets(dragon, EnemyStateType::Fly, 10)); };
+    fly();
+    dragon.SubInit(); // a window begins
+    hit(dragon, 300);
+    run(5.2);
+    fly();
+    hit(dragon, 300);
+    frames(3);
+    EXPECT_FALSE(dragon.isGravity) << "in two windows";
+    hit(dragon, 250);
+    EXPECT_TRUE(gets(dragon, EnemyStateType::FlyDown, 3));
+    EXPECT_TRUE(until(3, [&] { return dragon.isGround; }));
+    EXPECT_TRUE(until(12, [&] { return dragon.curStateType == EnemyStateType::Fly; })) << "up again";
+}
+
+TEST_F(BossesTest, TheMotherOfHoundsTakesOffLandsAndIsStruckDown) {
+    VelaTrosk& mother = spawn<VelaTrosk>("LandCloseEnemyBoss");
+    mother.attackCD = mother.curAttackCD = mother.curSkillCD = 1000;
+    const auto takeOff = [&] {
+        for (int i = 0; i < 4; ++i) hit(mother, 50);
+        return gets(mother, EnemyStateType::Fly, 12);
+    };
+    ASSERT_TRUE(takeOff());
+    EXPECT_FALSE(gets(mother, EnemyStateType::FlyDown, 14));
+    EXPECT_TRUE(gets(mother, EnemyStateType::FlyDown, 2));
+    ASSERT_TRUE(gets(mother, EnemyStateType::Move, 5));
+
+    ASSERT_TRUE(takeOff());
+    run(0.5);
+    hit(mother, 200);
+    EXPECT_EQ(mother.curStateType, EnemyStateType::HurtDown);
+    EXPECT_TRUE(gets(mother, EnemyStateType::DownDizziness, 3));
+    run(5);
+    EXPECT_EQ(mother.curStateType, EnemyStateType::DownDizziness);
+}
+
+TEST_F(BossesTest, TheArmouredBossComesBackOnceAndLeavesHisCoinsThen) {
+    LevelManger& stage = *LevelManger::Instance;
+    stage.isShowJijiaBoss = true;
+    const auto bosses = [&](EnemyType kind) {
+        return std::count_if(stage.LevelEnemys.begin(), stage.LevelEnemys.end(),
+                             [&](const Ref<Enemy>& one) { return one->enemyType == kind; });
+    };
+    Morjen& first = spawn<Morjen>("MoJiaEn");
+    first.backJumpRate = -1;
+    hit(first, 2000);
+    ASSERT_TRUE(until(6, [&] { return bosses(EnemyType::SpeicalMoJiaEn_New) == 1; }));
+    EXPECT_EQ(bosses(EnemyType::MoJiaEn), 0);
+    Enemy& second = *stage.LevelEnemys.front();
+    ASSERT_TRUE(until(10, [&] { return second.isBorned; }));
+    EXPECT_FALSE(dynamic_cast<Boss&>(second).listBossPattern.empty());
+    hit(second, 1e6F);
+    EXPECT_TRUE(until(6, [&] { return stage.LevelEnemys.empty(); }));
+    run(3);
+    EXPECT_TRUE(stage.LevelEnemys.empty());
+}
