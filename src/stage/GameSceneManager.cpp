@@ -5,6 +5,7 @@
 #include "combat/PlayerManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
+#include "hud/PanelTry.h"
 #include "progress/DataManager.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
@@ -171,6 +172,7 @@ void GameSceneManager::ChangePlayer(int i, int level, int weaponI, int weaponSta
     stage.isUseAppointRole = true;
     stage.AppointRolePropertys = {
         .RoleID = i, .level = level, .weaponID = weaponI, .weaponLv = weaponlv, .weaponStageI = weaponStageI};
+    if (!object().get<TrialEnd>()) object().add<TrialEnd>().ownHero = data.curPlayerI;
     data.curPlayerI = i;
     TakePlace(Enter(i, before.object().position(), before.object().rotation()), before);
     before.object().destroy();

@@ -50,3 +50,12 @@ TEST_F(StoryTest, ADialogCanBeSkippedAndTheLastOneLeadsToTheResult) {
     run(3);
     EXPECT_FALSE(story().object().isActive()) << "its speakers are gone";
 }
+
+TEST_F(StoryTest, AHeroWhoHelpsOutGoesWithTheStage) {
+    hud().ChangePlayer(3);
+    EXPECT_EQ(data.curPlayerI, 3);
+    EXPECT_EQ(hero().roleType, RolesId{3});
+    GameSceneManager::Instance->object().destroy();
+    frames(1);
+    EXPECT_EQ(data.curPlayerI, 0);
+}
