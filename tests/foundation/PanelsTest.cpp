@@ -105,14 +105,14 @@ TEST_F(Menus, TheBackKeyRunsTheTopPanelsAction) {
 }
 
 TEST_F(Menus, APanelOpensOnceAndKnowsThePageBefore) {
-    panels().OpenUI(Panel::PanelSelectPet);
-    const Ref<SceneObject> page = panels().GetUIObject(Panel::PanelSelectPet);
-    panels().OpenUI(Panel::PanelSelectPet);
-    EXPECT_EQ(panels().GetUIObject(Panel::PanelSelectPet), page);
+    panels().OpenUI(Panel::PanelSelectChapter_New);
+    const Ref<SceneObject> page = panels().GetUIObject(Panel::PanelSelectChapter_New);
+    panels().OpenUI(Panel::PanelSelectChapter_New);
+    EXPECT_EQ(panels().GetUIObject(Panel::PanelSelectChapter_New), page);
     panels().OpenUI(Panel::PanelShop);
     EXPECT_EQ(panels().curPanelName, "商城界面");
     panels().CloseUI(Panel::PanelShop);
-    EXPECT_EQ(panels().curPanelName, "宠物界面");
+    EXPECT_EQ(panels().curPanelName, "选关界面");
     EXPECT_EQ(panels().beforePanelName, "商城界面");
     for (const Panel none : {Panel::One, Panel::Msg, Panel::None}) {
         panels().OpenUI(none);
