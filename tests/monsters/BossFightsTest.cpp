@@ -24,7 +24,7 @@ protected:
 
     /// Steps until a condition holds, for so many seconds at most; the seconds it took.
     double until(double most, const std::function<bool()>& condition) {
-        constexpr double Frame = 1.0 / 60;
+        constexpr double Frame = 1.0 / 30;
         double time = 0;
         for (; time < most && !condition(); time += Frame) {
             before();
