@@ -185,6 +185,7 @@ TEST_F(LifetimeScriptsTest, OnlyTheHeroSlowsTheStage) {
 
 /// The shipped effects, as a stage uses them: shown, hidden, and shown again.
 TEST_F(LifetimeScriptsTest, EveryEffectPlays) {
+    world.resources->object("Start/SoundManager")->copy(Vec3(0));
     SceneObject::create("hero").add<PlainHero>();
     SceneObject::create("camera").add<CameraManager>();
     const std::filesystem::path& root = world.resources->root();
