@@ -48,6 +48,17 @@ TEST_F(ShootersTest, ThreeMarksmenStandOnTheStrongestAndFallWithTheMiddleOne) {
     EXPECT_TRUE(until(4, [&] { return !middle.isRunning() && !top.isRunning(); }));
 }
 
+TEST_F(ShootersTest, MarksmenOnFootClimbOnEachOtherIfTheyAreOfThoseThatDo) {
+    std::vector<RemoteEnemy*> team;
+    for (const float z : {6.0F, 9.0F}) {
+        team.push_back(&dynamic_cast<RemoteEnemy&>(spawn("NuMing", z)));
+        team.back()->canFormOnFoot = true;
+    }
+    team[1]->curHp = 100000;
+    EXPECT_TRUE(until(20, [&] { return team[1]->curStateType == State::MoveBottom && team[1]->Riders() == 1; }))
+        << nameOf(team[0]->curStateType) << " " << nameOf(team[1]->curStateType);
+}
+
 TEST_F(ShootersTest, AMarksmanCallsAFreeShieldBearer) {
     Enemy& bearer = spawn("TifuLanKui", 9);
     until(6, [&] { return bearer.curStateType == State::Move; });
