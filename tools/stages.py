@@ -117,6 +117,7 @@ def tables():
             stars.append({"levelGoals": star_goals(planet, place, wins, troop, fights)})
     bosses = [stage(5 * i + 4, "Boss" + name, [quota("BossMutiple", name)], hard=False) for i, name in enumerate(BOSSES)]
     gold = [stage(7, "Gold", [goal("TimeLimit", limitTm=GOLD_SECONDS)])]
+    gold[0] |= {"enemyHardLevel": gold[0]["enemyLevel"], "buffHardLevel": 0}  # the only ones that count there
     return {"levelInfors": stages, "levelStarsInfors": stars, "levelBossInfors": bosses, "levelGoldInfors": gold}
 
 

@@ -234,7 +234,7 @@ public:
     virtual void InitData() {}               ///< a kind's own set-up for it
     virtual void SubOnDisable() {}
     virtual void HaveToChange() { ChangeState(StateType::Move); }
-    virtual void CheckOutOfRoom(); ///< one beyond a door is taken away
+    virtual void CheckOutOfRoom(); ///< one beyond a door is taken away; a boss comes back
     virtual void SubUpdate() {}    ///< a kind's own part of each frame
     virtual void Down();           ///< one frame of gravity
     /// One frame of walking forward. Ice, slowness and kicks count, unless the speed is to be taken as it is.

@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
+#include "foundation/Tool.h"
 #include "stage/EnemySpringPath.h"
 #include "stage/GroundBoard.h"
 #include "stage/LevelManger.h"
@@ -112,13 +113,19 @@ void Enemy::CheckBoard() {
 }
 
 void Enemy::CheckDownGround() {
-    if (isBorned && object().position().y <= LowestGround) object().hide();
+    if (!isBorned || object().position().y > LowestGround) return;
+    if (roleBaseType != RoleBaseType::Boss) return object().hide();
+    object().setPosition(target->object().position()); // without its boss a stage could never be won
+    curSpeedY = 0;
 }
 
 void Enemy::CheckOutOfRoom() {
     if (isQteRun || doorTFs.size() < 2) return;
-    const float z = object().position().z;
-    if (z <= doorTFs[0]->position().z || z >= doorTFs[1]->position().z) object().hide();
+    const float z = object().position().z, left = doorTFs[0]->position().z, right = doorTFs[1]->position().z;
+    if (z > left && z < right) return;
+    if (roleBaseType != RoleBaseType::Boss) return object().hide();
+    constexpr float Inside = 1;
+    Tool::SetPositionZ(object(), z <= left ? left + Inside : right - Inside);
 }
 
 Vec3 Enemy::GetPoint(Vec3 pos) {
