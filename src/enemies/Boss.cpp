@@ -4,6 +4,7 @@
 #include "enemies/GetAnimatorInfo.h"
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "stage/LevelManger.h"
@@ -215,6 +216,7 @@ void Boss::SetQteOver() {
 
 void Boss::SetBossPos() {
     object().setPosition(target->object().toWorld(bossPosAdjust));
+    Tool::SetPositionX(object(), target->object().position().x); // on the road, whichever way the hero turned
     Rotate(Right);
     isGravity = true;
     isCanQteAUp = true;
