@@ -1,5 +1,6 @@
 /// A boss in a quick-time event: it leaps up, hangs in the sky under the hero's blows, falls and lands.
 #include "enemies/EnemyBehaviour.h"
+#include "foundation/Tool.h"
 
 class QteNormalA : public EnemyBehaviour {
 public:
@@ -42,6 +43,7 @@ protected:
             enemy().SetCamera();
         }
         if (playing.time < 1 || !enemy().isGround) return;
+        Tool::SetPositionX(body(), enemy().trackX); // the hero may have faced the picture's depth
         boss()->SetQteOver();
         boss()->isQteRun = false;
         boss()->isQteOver = false;
