@@ -43,7 +43,9 @@ protected:
             enemy().SetCamera();
         }
         if (playing.time < 1 || !enemy().isGround) return;
-        Tool::SetPositionX(body(), enemy().trackX); // the hero may have faced the picture's depth
+        // In the event he faced the viewer: without this he would walk off the road.
+        Tool::SetPositionX(body(), enemy().trackX);
+        enemy().LookTarget();
         boss()->SetQteOver();
         boss()->isQteRun = false;
         boss()->isQteOver = false;
