@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Characters.h"
+#include "engine/effects/ImageEffect.h"
 #include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
@@ -31,7 +32,11 @@ constexpr TrialOffer TrialOffers[] = {{3, 3}, {11, 4}};
 /// The stage stands still behind a dialog; only the hero goes on breathing, or he would hang in the air.
 void HoldStage(bool isHeld) {
     TimeScale::SetPause(isHeld);
-    if (CameraManager::Instance) CameraManager::Instance->ShowCameraBlur(isHeld);
+    if (const Ref<CameraManager> camera = CameraManager::Instance) {
+        using enum ImageEffect::Kind;
+        if (camera->mb) camera->mb->kind = isHeld ? Blur : MotionBlur; // nothing moves
+        camera->ShowCameraBlur(isHeld);
+    }
     if (Player::Instance)
         Player::Instance->animator->clock = isHeld ? AnimatorClock::Real : AnimatorClock::RealUnlessPaused;
 }
