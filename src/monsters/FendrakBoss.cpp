@@ -133,6 +133,8 @@ bool FlyFendrak::SetAttack() {
 }
 
 void FlyAttackFendrak::Enter(const StateInfo&) {
+    animator().set("StateI", 0); // or the way back up would lead here again
+    enemy().LookTarget();
     const Vec3 way = enemy().target->object().position() - body().position();
     speedY = way.y;
     speedZ = std::abs(way.z);
