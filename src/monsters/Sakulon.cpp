@@ -31,7 +31,7 @@ void Sakulon::UpdateSub() {
 }
 
 void Sakulon::GetHurtAnimation(const AttackParam& attackParam) {
-    curDamage += hurtNum;
+    if (!isGravity) curDamage += hurtNum; // on the ground it has fallen already
     if (!isCanSetFlyDown && static_cast<float>(curDamage) >= damagePercent * HP) {
         CountAnew();
         isCanSetFlyDown = true;
