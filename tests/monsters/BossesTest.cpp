@@ -5,6 +5,7 @@
 #include "monsters/Morjen.h"
 #include "monsters/Sakulon.h"
 #include "monsters/VelaTrosk.h"
+#include "stage/Drops.h"
 #include "stage/LevelManger.h"
 
 namespace {
@@ -125,16 +126,18 @@ TEST_F(BossesTest, TheArmouredBossComesBackOnceAndLeavesHisCoinsThen) {
         return std::count_if(stage.LevelEnemys.begin(), stage.LevelEnemys.end(),
                              [&](const Ref<Enemy>& one) { return one->enemyType == kind; });
     };
+    const auto coins = [&] { return world.objects.all<Coin>().size(); };
     Morjen& first = spawn<Morjen>("MoJiaEn");
     first.backJumpRate = -1;
     hit(first, 2000);
     ASSERT_TRUE(until(6, [&] { return bosses(EnemyType::SpeicalMoJiaEn_New) == 1; }));
     EXPECT_EQ(bosses(EnemyType::MoJiaEn), 0);
+    EXPECT_EQ(coins(), 0U);
     Enemy& second = *stage.LevelEnemys.front();
     ASSERT_TRUE(until(10, [&] { return second.isBorned; }));
     EXPECT_FALSE(dynamic_cast<Boss&>(second).listBossPattern.empty());
     hit(second, 1e6F);
-    EXPECT_TRUE(until(6, [&] { return stage.LevelEnemys.empty(); }));
+    EXPECT_TRUE(until(6, [&] { return stage.LevelEnemys.empty() && coins() > 0; }));
     run(3);
     EXPECT_TRUE(stage.LevelEnemys.empty());
 }
