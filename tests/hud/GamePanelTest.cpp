@@ -1,5 +1,6 @@
 #include "Fight.h"
 #include "engine/canvas/Text.h"
+#include "foundation/TableRecords.h"
 #include "hud/PanelTry.h"
 #include "progress/Payment.h"
 #include "shop/PanelTanChu.h"
@@ -105,7 +106,7 @@ TEST_F(GamePanelTest, EachRevivalCostsMore) {
 TEST_F(GamePanelTest, AFallenHeroGrowsWhileTheCountdownWaits) {
     data.curPlayerArray = {0, 1};
     data._savePlayers[1].isHave = true;
-    Payment::AddItem(JinBi, 500);
+    Payment::AddItem(JinBi, data.HeroRow(0).costCoin);
     hud().ChargingBeforeDead();
     tapButton("btnUpgrade");
     run(20);
