@@ -23,6 +23,7 @@
 #include "stage/StageExit.h"
 
 #include <algorithm>
+#include <array>
 
 static const Registered<LevelManger> registeredLevelManger;
 
@@ -97,11 +98,18 @@ Sequence LevelManger::LeaveAndPlay(int index) {
         while (TimeScale::GetCurIsPause()) TimeScale::SetPause(false);
         co_await StageExit::GoBack(EnumUIType::None);
     }
-    DataManager::Instance->selectChapterMode = 0;
-    DataManager::Instance->selectChapterI = index;
+    // The rewards' tables count the stages of all modes the same way.
+    constexpr std::array First{0, DataManager::StarHardLevel, DataManager::IndexBossLevelData,
+                               DataManager::IndexGoldLevelData};
+    DataManager& data = *DataManager::Instance;
+    data.selectChapterMode = static_cast<int>(std::ranges::upper_bound(First, index) - First.begin()) - 1;
+    const int level = index - First[data.selectChapterMode];
+    (data.selectChapterMode == 2   ? data.SelectBossChapter
+     : data.selectChapterMode == 3 ? data.GoldChapterLevel
+                                   : data.selectChapterI) = level;
     UIManager::mInstance().CloseUIAll();
     Canvas3DManager::Instance->ChangeCamera(0);
-    loadGameLevel(index);
+    loadGameLevel(level);
 }
 
 std::string LevelManger::SceneOf(int levelid) const {

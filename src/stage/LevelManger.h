@@ -46,7 +46,8 @@ public:
     /// Leaves for a stage of the present mode's table, behind the loading panel. Mode and index are chosen by then, and
     /// the stamina is paid.
     void loadGameLevel(int levelid);
-    /// From anywhere into a normal stage, without the way through the menus; for developers.
+    /// From anywhere into a stage, without the way through the menus; for developers. Hard stages count from 100, those
+    /// of the boss mode from 1000, the gold mode's from 2000.
     void PlayStage(int index);
     /// Forgets the last stage.
     void InitData();

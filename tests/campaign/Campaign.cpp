@@ -3,9 +3,10 @@
 ///     campaign [FIRST [LAST]] [--hero N] [--seed N] [--fps N] [--limit SECONDS] [--power PERCENT] [--pictures N]
 ///              [--lessons 1]
 ///
-/// Stages are counted from 0. The hero is as strong as the stage recommends. With --pictures, one is saved in
-/// build/pictures after every N seconds of a stage. With --lessons he comes as a beginner does, who has just passed the
-/// stage before. Fails when a stage isn't won.
+/// Stages are counted from 0, those of the boss mode from 1000, the gold mode's is 2000; without any named he plays
+/// them all. The hero is as strong as the stage recommends. With --pictures, one is saved in build/pictures after every
+/// N seconds of a stage. With --lessons he comes as a beginner does, who has just passed the stage before. Fails when a
+/// stage isn't won.
 #include "Steering.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
@@ -29,7 +30,7 @@
 namespace {
 
 struct Wishes {
-    int first = 0, last = -1;
+    std::vector<int> stages;
     int hero = 0;
     int seed = 1;
     int fps = 60;
@@ -49,6 +50,22 @@ void takePicture(World& world, const std::string& name) {
     world.draw = {};
 }
 
+bool isBoss(int stage) { return stage >= DataManager::IndexBossLevelData && stage < DataManager::IndexGoldLevelData; }
+bool isGold(int stage) { return stage >= DataManager::IndexGoldLevelData; }
+
+std::string name(int stage) {
+    if (isGold(stage)) return "gold";
+    if (isBoss(stage)) return fmt::format("boss {}", stage - DataManager::IndexBossLevelData + 1);
+    return fmt::format("{}_{}", stage / 5 + 1, stage % 5 + 1);
+}
+
+/// The normal stage that a player has before him when he comes to it.
+int reachedWith(int stage) {
+    constexpr int GoldFrom = 8;
+    const int boss = std::min((stage - DataManager::IndexBossLevelData + 1) * 5, DataManager::ChapterMaxNum - 1);
+    return isGold(stage) ? GoldFrom : isBoss(stage) ? boss : stage;
+}
+
 struct Course {
     double time = 0;
     float leastHp = 1; ///< share of the hero's whole
@@ -66,7 +83,7 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     for (time = 0; state() == GameState::GameRun || state() == GameState::Pause; time += frame) {
         if (time > wishes.limit) return "no end";
         if (wishes.pictures > 0 && std::fmod(time, wishes.pictures) + frame > wishes.pictures)
-            takePicture(world, fmt::format("{}_{}-{:05.1f}", stage / 5 + 1, stage % 5 + 1, time));
+            takePicture(world, fmt::format("{}-{:05.1f}", name(stage), time));
         player.play();
         world.step(frame);
         if (const Ref<Player> hero = Player::Instance; hero && !hero->IsInit)
@@ -75,7 +92,8 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     player.letGo();
     if (state() != GameState::Win) return "lost";
     for (double after = 0; after < 40; after += frame) {
-        if (UIManager::mInstance().IsOpen(EnumUIType::PanelSuccess_New)) return "";
+        const UIManager& panels = UIManager::mInstance();
+        if (panels.IsOpen(EnumUIType::PanelSuccess_New) || panels.IsOpen(EnumUIType::PanelBossResult_New)) return "";
         player.play(); // a treasure may still lie about
         world.step(frame);
     }
@@ -128,7 +146,7 @@ Wishes read(int count, char** words) {
     const std::map<std::string, int Wishes::*> named{{"--hero", &Wishes::hero},   {"--seed", &Wishes::seed},
                                                      {"--fps", &Wishes::fps},     {"--limit", &Wishes::limit},
                                                      {"--power", &Wishes::power}, {"--lessons", &Wishes::lessons}};
-    int place = 0;
+    int place = 0, first = 0, last = 0;
     for (int i = 1; i < count; ++i) {
         const auto found = named.find(words[i]);
         if (words[i] == std::string_view("--pictures") && i + 1 < count)
@@ -136,9 +154,15 @@ Wishes read(int count, char** words) {
         else if (found != named.end() && i + 1 < count)
             wishes.*found->second = std::stoi(words[++i]);
         else
-            (place++ ? wishes.last : wishes.first) = std::stoi(words[i]);
+            (place++ ? last : first) = std::stoi(words[i]);
     }
-    if (wishes.last < 0) wishes.last = place ? wishes.first : DataManager::ChapterMaxNum - 1;
+    for (int stage = first; stage <= std::max(last, first); ++stage) wishes.stages.push_back(stage);
+    if (place) return wishes;
+    wishes.stages.clear();
+    for (const auto& [first, count] :
+         {std::pair(0, DataManager::ChapterMaxNum), std::pair(DataManager::IndexBossLevelData, 8),
+          std::pair(DataManager::IndexGoldLevelData, 1)})
+        for (int i = 0; i < count; ++i) wishes.stages.push_back(first + i);
     return wishes;
 }
 
@@ -154,16 +178,16 @@ int main(int count, char** words) try {
     world.scenes.load("First");
     for (int i = 0; i < 200; ++i) world.step(0.02);
 
-    for (int stage = wishes.first; stage <= wishes.last; ++stage) {
-        prepare(stage, wishes);
+    for (const int stage : wishes.stages) {
+        prepare(reachedWith(stage), wishes);
         LevelManger::Instance->PlayStage(stage);
         Steering player(wishes.seed);
         Course course;
         const int before = faults;
         const std::string end = play(world, player, wishes, stage, course);
         failed += !end.empty();
-        fmt::print("{}_{}: {} after {:.0f} s, at least {:.0f} % HP{}\n", stage / 5 + 1, stage % 5 + 1,
-                   end.empty() ? "won" : end, course.time, 100 * course.leastHp,
+        fmt::print("{}: {} after {:.0f} s, at least {:.0f} % HP{}\n", name(stage), end.empty() ? "won" : end,
+                   course.time, 100 * course.leastHp,
                    faults > before ? fmt::format(", {} faults reported", faults - before) : "");
         if (!end.empty()) fmt::print("    {}\n", place());
         std::fflush(stdout);
