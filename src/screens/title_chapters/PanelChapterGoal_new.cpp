@@ -96,6 +96,7 @@ void PanelChapterGoal_new::RolePowerJudge() {
     for (const int hero : data.curPlayerArray)
         if (hero >= 0) power += data.fighterPower.at(hero);
     if (power >= RecommendedPower() || data.savePassChapterI < 0) return StartGame();
+    DataManager::Instance->SetEndTeach(); // its dark ground would cover the question
     obj_PowerJudge->show();
     Logment::LogButton("关卡准备界面", "战力不足");
 }
