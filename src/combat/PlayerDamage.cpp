@@ -111,6 +111,8 @@ void Player::hitShield(float damage) {
 
 bool Player::CheckCanReceiveAttack() {
     using enum PlayerStateType;
+    const GameState game = GameManager::Instance->gamestate;
+    if (game == GameState::Win || game == GameState::Failed) return false; // a late shot takes no victory away
     switch (stateType) {
     case ComeIn:
     case FatalSkill:
@@ -126,7 +128,7 @@ bool Player::CheckCanReceiveAttack() {
     default: break;
     }
     return curHp > 0 && !isRollDrog && !isInvincible && !plays("BindDrop") && !plays("BindOver") &&
-           !plays("BindDivorce") && GameManager::Instance->gamestate != GameState::Failed;
+           !plays("BindDivorce");
 }
 
 /// Whether the hit fails: he rolled in time, or is lucky.
