@@ -27,18 +27,8 @@ protected:
         Version::mInstance().hadFilishComein = isOver(state);
         if (!isOver(state)) return;
 
-        LevelManger& stage = *LevelManger::Instance;
-        stage.LookAllEnemy();
-        if (hero.IsInit) {
-            const DataManager& progress = *DataManager::Instance;
-            const int chosen = progress.selectChapterI;
-            const bool isRace = progress.selectChapterMode < 2 && chosen >= 0 &&
-                                stage.levelInfors.at(chosen).IsRacingMode &&
-                                !(Vehicle::Instance && Vehicle::Instance->isParked);
-            stage.curGameMode = isRace ? GameMode::FlyShoot : GameMode::Attack;
-            hero.IsInit = false;
-        }
-        if (stage.curGameMode != GameMode::Attack)
+        arrive(hero);
+        if (LevelManger::Instance->curGameMode != GameMode::Attack)
             hero.SetAnimation(PlayerStateType::Stand);
         else if (hero.isHaveUpSky)
             hero.PlayAnimation("UpSky");
@@ -47,7 +37,25 @@ protected:
         tellOfPartner();
     }
 
+    /// A quick thumb may cut his entrance short: then he is here all the same.
+    void end(Player& hero) override {
+        if (hero.IsInit) arrive(hero);
+    }
+
 private:
+    static void arrive(Player& hero) {
+        LevelManger& stage = *LevelManger::Instance;
+        stage.LookAllEnemy();
+        if (!hero.IsInit) return;
+        const DataManager& progress = *DataManager::Instance;
+        const int chosen = progress.selectChapterI;
+        const bool isRace = progress.selectChapterMode < 2 && chosen >= 0 &&
+                            stage.levelInfors.at(chosen).IsRacingMode &&
+                            !(Vehicle::Instance && Vehicle::Instance->isParked);
+        stage.curGameMode = isRace ? GameMode::FlyShoot : GameMode::Attack;
+        hero.IsInit = false;
+    }
+
     static void tellOfPartner() {
         DataManager& progress = *DataManager::Instance;
         if (!progress.isCanSetPetTip) return;
