@@ -59,6 +59,20 @@ void Steering::play() {
         letGo();
 }
 
+void Steering::play(Careless manner) {
+    const double now = world().clock.realTime();
+    for (Thumb* thumb : {&left_, &right_})
+        if (thumb->at && thumb->until <= now) lift(*thumb);
+
+    const Ref<GamePanel> hud = UIManager::mInstance().panelGame;
+    if (!hud || manner == Careless::Idle) return letGo();
+    if (manner == Careless::Right) return walk(*hud, 1);
+    if (manner == Careless::Jump) return tap(hud->object().get<BtnControlGame>()->btnJump);
+    if (shows(hud->tfExit)) return tap(hud->object().get<BtnControlGame>()->btnExitGiveUp); // he shall stay
+    const Vec2 screen = world().input->screenSize();
+    tapAt({chance_.real(0, screen.x), chance_.real(0, screen.y)});
+}
+
 void Steering::letGo() {
     lift(left_);
     lift(right_);
@@ -229,12 +243,15 @@ void Steering::goOn(GamePanel& hud, Player& hero) {
 }
 
 void Steering::walk(GamePanel& hud, int direction) {
+    constexpr double HoldTime = 3; // then he takes the pad anew: it may have lost his thumb
     for (const Need<SceneObject>& pad : hud.controlPad) {
         if (!pad->isActive()) continue;
         const Ref<Joystick> stick = pad->inChildren<Joystick>();
         const SceneObject& area = stick ? stick->joystickRect->object() : *pad;
-        put(left_, onScreen(area, {direction > 0 ? 0.8F : 0.2F, 0.5F}));
-        left_.until = HUGE_VAL;
+        const Vec2 at = onScreen(area, {direction > 0 ? 0.8F : 0.2F, 0.5F});
+        if (left_.at == at) continue;
+        put(left_, at);
+        left_.until = world().clock.realTime() + HoldTime;
     }
 }
 

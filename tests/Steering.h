@@ -19,6 +19,9 @@ public:
 
     /// Moves the thumbs; once before each frame.
     void play();
+    /// The same for a player who pays no heed to the fight.
+    enum class Careless { Idle, Right, Jump, Wild };
+    void play(Careless manner);
     void letGo();
 
 private:

@@ -1,12 +1,13 @@
 /// Plays stages without a window, as a player who steers himself, and tells how each went:
 ///
 ///     campaign [FIRST [LAST]] [--hero N] [--seed N] [--fps N] [--limit SECONDS] [--power PERCENT] [--pictures N]
-///              [--lessons 1]
+///              [--lessons 1] [--first idle|right|jump|wild]
 ///
-/// Stages are counted from 0, those of the boss mode from 1000, the gold mode's is 2000; without any named he plays
-/// them all. The hero is as strong as the stage recommends. With --pictures, one is saved in build/pictures after every
-/// N seconds of a stage. With --lessons he comes as a beginner does, who has just passed the stage before. Fails when a
-/// stage isn't won.
+/// Stages are counted from 0, hard ones from 100, those of the boss mode from 1000, the gold mode's is 2000; without
+/// any named he plays all but the hard ones. The hero is as strong as the stage recommends. With --pictures, one is
+/// saved in build/pictures after every N seconds of a stage. With --lessons he comes as a beginner does, who has just
+/// passed the stage before. Fails when a stage isn't won. With --first, somebody careless plays the first two minutes,
+/// and the stage may be lost too: it only must not get stuck.
 #include "Steering.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
@@ -19,11 +20,13 @@
 #include "progress/DataManager.h"
 #include "progress/LPlayerUtils.h"
 #include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
 #include <charconv>
 #include <cstdio>
 #include <map>
+#include <optional>
 
 #include <fmt/core.h>
 
@@ -38,6 +41,7 @@ struct Wishes {
     int power = 100;     ///< percent of what the stage recommends
     int lessons = 0;     ///< the story's and the first stages' lessons come too
     double pictures = 0; ///< seconds between two; 0 for none
+    std::optional<Steering::Careless> careless;
 };
 
 void takePicture(World& world, const std::string& name) {
@@ -52,10 +56,12 @@ void takePicture(World& world, const std::string& name) {
 
 bool isBoss(int stage) { return stage >= DataManager::IndexBossLevelData && stage < DataManager::IndexGoldLevelData; }
 bool isGold(int stage) { return stage >= DataManager::IndexGoldLevelData; }
+bool isHard(int stage) { return stage >= DataManager::StarHardLevel && stage < DataManager::IndexBossLevelData; }
 
 std::string name(int stage) {
     if (isGold(stage)) return "gold";
     if (isBoss(stage)) return fmt::format("boss {}", stage - DataManager::IndexBossLevelData + 1);
+    if (isHard(stage)) return "hard " + name(stage - DataManager::StarHardLevel);
     return fmt::format("{}_{}", stage / 5 + 1, stage % 5 + 1);
 }
 
@@ -63,7 +69,7 @@ std::string name(int stage) {
 int reachedWith(int stage) {
     constexpr int GoldFrom = 8;
     const int boss = std::min((stage - DataManager::IndexBossLevelData + 1) * 5, DataManager::ChapterMaxNum - 1);
-    return isGold(stage) ? GoldFrom : isBoss(stage) ? boss : stage;
+    return isGold(stage) ? GoldFrom : isBoss(stage) ? boss : stage % DataManager::StarHardLevel;
 }
 
 struct Course {
@@ -76,25 +82,32 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     double& time = course.time;
     const auto state = [] { return GameManager::Instance->gamestate; };
     const double frame = 1.0 / wishes.fps;
-    for (double entering = 0; state() != GameState::GameRun; entering += frame) {
+    bool hasLeft = false; // the stage before, should it still run
+    for (double entering = 0; !hasLeft || state() != GameState::GameRun; entering += frame) {
         if (entering > 30) return "never began";
+        hasLeft |= state() != GameState::GameRun;
         world.step(frame);
     }
     for (time = 0; state() == GameState::GameRun || state() == GameState::Pause; time += frame) {
         if (time > wishes.limit) return "no end";
         if (wishes.pictures > 0 && std::fmod(time, wishes.pictures) + frame > wishes.pictures)
             takePicture(world, fmt::format("{}-{:05.1f}", name(stage), time));
-        player.play();
+        constexpr double CarelessTime = 120;
+        if (wishes.careless && time < CarelessTime)
+            player.play(*wishes.careless);
+        else
+            player.play();
         world.step(frame);
         if (const Ref<Player> hero = Player::Instance; hero && !hero->IsInit)
             course.leastHp = std::min(course.leastHp, hero->curHp / hero->HP);
     }
     player.letGo();
-    if (state() != GameState::Win) return "lost";
+    const bool isWon = state() == GameState::Win;
     for (double after = 0; after < 40; after += frame) {
         const UIManager& panels = UIManager::mInstance();
+        if (!isWon && (panels.IsOpen(EnumUIType::PanelFailure_New) || !GameSceneManager::Instance)) return "lost";
         if (panels.IsOpen(EnumUIType::PanelSuccess_New) || panels.IsOpen(EnumUIType::PanelBossResult_New)) return "";
-        player.play(); // a treasure may still lie about
+        if (isWon) player.play(); // a treasure may still lie about
         world.step(frame);
     }
     return "no result page";
@@ -119,7 +132,8 @@ std::string place() {
 }
 
 /// Everything before the stage is passed, and the hero is as strong as the stage recommends.
-void prepare(int stage, const Wishes& wishes) {
+void prepare(int chosen, const Wishes& wishes) {
+    const int stage = reachedWith(chosen);
     DataManager& data = *DataManager::Instance;
     data.savePassChapterI = wishes.lessons ? stage - 1 : std::max(stage - 1, 2); // from 2 on heroes can die
     data.isNoDead = false;
@@ -131,7 +145,8 @@ void prepare(int stage, const Wishes& wishes) {
     hero.isHave = true;
     // He grows evenly: two levels, and after four of them a star.
     constexpr int TopLevel = 20, TopStar = 6;
-    const int wanted = LevelManger::Instance->levelInfors.at(stage).RecommendPower * wishes.power / 100;
+    const LevelInfor& infor = LevelManger::Instance->levelInfors.at(stage);
+    const int wanted = (isHard(chosen) ? infor.RecommendHardPower : infor.RecommendPower) * wishes.power / 100;
     for (int step = 0; step < TopLevel * 2; ++step) {
         hero.level = std::min(1 + step / 2, TopLevel);
         hero.saveWeapons[0].weaponLevel = std::min(1 + (step + 1) / 2, TopLevel);
@@ -146,11 +161,16 @@ Wishes read(int count, char** words) {
     const std::map<std::string, int Wishes::*> named{{"--hero", &Wishes::hero},   {"--seed", &Wishes::seed},
                                                      {"--fps", &Wishes::fps},     {"--limit", &Wishes::limit},
                                                      {"--power", &Wishes::power}, {"--lessons", &Wishes::lessons}};
+    using Careless = Steering::Careless;
+    const std::map<std::string_view, Careless> manners{
+        {"idle", Careless::Idle}, {"right", Careless::Right}, {"jump", Careless::Jump}, {"wild", Careless::Wild}};
     int place = 0, first = 0, last = 0;
     for (int i = 1; i < count; ++i) {
         const auto found = named.find(words[i]);
         if (words[i] == std::string_view("--pictures") && i + 1 < count)
             wishes.pictures = std::stod(words[++i]);
+        else if (words[i] == std::string_view("--first") && i + 1 < count)
+            wishes.careless = manners.at(words[++i]);
         else if (found != named.end() && i + 1 < count)
             wishes.*found->second = std::stoi(words[++i]);
         else
@@ -179,13 +199,13 @@ int main(int count, char** words) try {
     for (int i = 0; i < 200; ++i) world.step(0.02);
 
     for (const int stage : wishes.stages) {
-        prepare(reachedWith(stage), wishes);
+        prepare(stage, wishes);
         LevelManger::Instance->PlayStage(stage);
-        Steering player(wishes.seed);
+        Steering player(wishes.seed + stage);
         Course course;
         const int before = faults;
         const std::string end = play(world, player, wishes, stage, course);
-        failed += !end.empty();
+        failed += !end.empty() && !(wishes.careless && end == "lost");
         fmt::print("{}: {} after {:.0f} s, at least {:.0f} % HP{}\n", name(stage), end.empty() ? "won" : end,
                    course.time, 100 * course.leastHp,
                    faults > before ? fmt::format(", {} faults reported", faults - before) : "");
