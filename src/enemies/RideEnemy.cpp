@@ -1,5 +1,6 @@
 #include "enemies/RideEnemy.h"
 
+#include "combat/Vehicle.h"
 #include "engine/World.h"
 #include "stage/CameraManager.h"
 
@@ -8,6 +9,13 @@ void RideEnemy::SpawnInit(const EnemyClass& enemyClass) {
     if (!isReadConfig) return;
     isBorned = true;
     ChangeState(FirstState());
+}
+
+void RideEnemy::SubUpdate() {
+    if (Vehicle::Instance && Vehicle::Instance->isParked)
+        object().hide(); // it would fly on for ever, and the stage never end
+    else
+        CheckDeath();
 }
 
 void RideEnemy::KeepPace(float rate) {
