@@ -318,6 +318,19 @@ TEST_F(HeroTest, WhateverIsCutShortHeActsAgain) {
     }
 }
 
+TEST_F(HeroTest, AnEntranceCutShortStillWakesTheEnemies) {
+    LevelManger& stage = *LevelManger::Instance;
+    stage.isPlayerCome = false;
+    hero().IsInit = true;
+    hero().SetAnimation(PlayerStateType::ComeIn);
+    frames(2);
+    ASSERT_FALSE(stage.isPlayerCome);
+    hero().SetAnimation(PlayerStateType::RushAttack);
+    frames(2);
+    EXPECT_TRUE(stage.isPlayerCome);
+    EXPECT_FALSE(hero().IsInit);
+}
+
 TEST_F(HeroTest, APetComesInForASkill) {
     DataManager& progress = *DataManager::Instance;
     progress.curPetI = 0;

@@ -9,6 +9,7 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
+#include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
 namespace {
@@ -162,6 +163,12 @@ TEST_F(HitsTest, HitsTakeLifeAfterShieldAndMercy) {
     hit(100);
     hero().SetAddHp(50);
     EXPECT_EQ(hero().curHp, left) << "neither hits nor healing reach the dead";
+}
+
+TEST_F(HitsTest, NoLateShotTakesAVictoryAway) {
+    GameManager::Instance->gamestate = GameState::Win;
+    hit(5000);
+    EXPECT_FLOAT_EQ(hero().curHp, 1000);
 }
 
 TEST_F(HitsTest, ARollInTimeTurnsAHitIntoASlowMoment) {
