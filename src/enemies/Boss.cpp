@@ -65,10 +65,7 @@ void Boss::ChangePattern(int num, bool isInit) {
     }
 
     const BossPattern& pattern = listBossPattern[num];
-    if (pattern.curSkinMaterial) {
-        curRoleMesh->setMaterial(pattern.curSkinMaterial);
-        if (!skinAbout.empty()) skinAbout[0].normalMaterial = pattern.curSkinMaterial;
-    }
+    if (pattern.curSkinMaterial) SetSkin(pattern.curSkinMaterial);
     animator->setGraph(pattern.controll);
     BackToTrack();
     showWeapons(true);
@@ -81,6 +78,11 @@ void Boss::ChangePattern(int num, bool isInit) {
     attackNum = beAttackNum = 0;
     ChoseNextAttack();
     ChoseNextSkill();
+}
+
+void Boss::SetSkin(const Asset<Material>& material) {
+    curRoleMesh->setMaterial(material);
+    if (!skinAbout.empty()) skinAbout[0].normalMaterial = material;
 }
 
 void Boss::ChangeToOtherPattern() {

@@ -74,6 +74,7 @@ public:
     /// fight from the beginning.
     void ChangePattern(int num, bool isInit);
     const BossPattern* curBossPattern() const; ///< the one in force, or null
+    void SetSkin(const Asset<Material>& material);
     void SetWeak();
     virtual void SetCatchPlayer() { isCatchPlayer = true; }
 

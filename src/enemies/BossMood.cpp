@@ -1,5 +1,7 @@
 #include "enemies/BossMood.h"
 
+#include <utility>
+
 static const Registered<BossMood> registeredBossMood;
 static const RegisteredBehaviour<AngerNormalBoss, WeakNormalBoss> registeredBossMoodStates;
 
@@ -11,4 +13,5 @@ void BossMood::onCreate() {
 void BossMood::onFrame() {
     enum Mood { Calm, Angry, Weak };
     look->set("Mood", boss->isWeak ? Weak : boss->isAnger ? Angry : Calm);
+    if (!std::exchange(wasAngry, boss->isAnger) && boss->isAnger && fury) boss->SetSkin(fury);
 }

@@ -4,12 +4,17 @@
 /// Shows on a boss's body whether it is angry or weak, by the body's second animator.
 class BossMood : public Component {
 public:
+    Asset<Material> fury; ///< its skin from its first anger on, if any
+
     void onCreate() override;
     void onFrame() override;
+
+    FIELDS(BossMood, fury)
 
 private:
     Ref<Boss> boss;
     Ref<Animator> look;
+    bool wasAngry = false;
 };
 
 /// A boss grows angry.

@@ -96,7 +96,10 @@ void VelaTrosk::TakeOff() {
 
 void MoveVelaTrosk::StateEnter() {
     maxAnimatorSpeed = 1;
-    if (velaTrosk(enemy()).IsTakingOff()) enemy().ChangeState(State::Jump);
+    if (!enemy().isGravity)
+        enemy().ChangeState(State::Fly); // she grew angry up there
+    else if (velaTrosk(enemy()).IsTakingOff())
+        enemy().ChangeState(State::Jump);
 }
 
 void DefenseVelaTrosk::AfterDefense() {

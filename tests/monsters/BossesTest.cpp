@@ -119,6 +119,37 @@ TEST_F(BossesTest, TheMotherOfHoundsTakesOffLandsAndIsStruckDown) {
     EXPECT_EQ(mother.curStateType, EnemyStateType::DownDizziness);
 }
 
+TEST_F(BossesTest, WhoGrowsAngryInTheAirFliesOnAndStaysAngry) {
+    VelaTrosk& mother = spawn<VelaTrosk>("LandCloseEnemyBoss");
+    mother.attackCD = mother.curAttackCD = mother.curSkillCD = 1000;
+    mother.angerHpLevels = {0.5F};
+    for (int i = 0; i < 4; ++i) hit(mother, 50);
+    ASSERT_TRUE(gets(mother, EnemyStateType::Fly, 12));
+    mother.curHp = 500;
+    ASSERT_TRUE(gets(mother, EnemyStateType::Anger, 1));
+    ASSERT_TRUE(gets(mother, EnemyStateType::Fly, 4));
+    EXPECT_FALSE(gets(mother, EnemyStateType::Move, 5));
+    EXPECT_TRUE(gets(mother, EnemyStateType::Move, 15));
+    EXPECT_TRUE(mother.isAnger);
+}
+
+TEST_F(BossesTest, TheAngryMotherOfHoundsAlsoHitsWhoStandsFarAway) {
+    VelaTrosk& mother = spawn<VelaTrosk>("LandCloseEnemyBoss");
+    mother.attackCD = mother.curAttackCD = mother.curSkillCD = 1000;
+    const auto hurts = [&](bool isAngry) {
+        const float before = Player::Instance->curHp;
+        mother.isAnger = isAngry;
+        mother.endAngerTm = 1e9;
+        mother.object().setPosition(Player::Instance->object().position() + Forward * 12.0F);
+        mother.CurAttack = 0;
+        mother.ChangeState(EnemyStateType::Attack);
+        run(2);
+        return Player::Instance->curHp < before;
+    };
+    EXPECT_FALSE(hurts(false));
+    EXPECT_TRUE(hurts(true));
+}
+
 TEST_F(BossesTest, TheArmouredBossComesBackOnceAndLeavesHisCoinsThen) {
     LevelManger& stage = *LevelManger::Instance;
     stage.isShowJijiaBoss = true;
