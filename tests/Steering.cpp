@@ -202,10 +202,13 @@ void Steering::fight(GamePanel& hud, Player& hero) {
         if (above > BoardHeight || !hero.isGround) tap(buttons.btnAttack);
         return;
     }
-    if (hero.isLookRight != (side > 0))
-        walk(hud, side);
-    else
+    const bool isTurned = hero.isLookRight == (side > 0);
+    if (isTurned || now > turnBy_) {
+        constexpr double Patience = 1.5;
         lift(left_);
+        turnBy_ = now + Patience;
+    }
+    if (!isTurned) walk(hud, side);
 
     const bool isWorthIt = inReach > 1 || isBoss(*near);
     if (isWorthIt && shows(buttons.btnKO) && !shows(hud.obj_QteLock) &&
