@@ -194,7 +194,7 @@ void GamePanel::NoEnemy() {
     const bool isHidden = !AllUI.empty() && AllUI.front() && !AllUI.front()->isSwitchedOn(); // for a scene of the story
     if (state == GameState::Win || state == GameState::Failed || isRide || isHidden) {
         gObjGo->hide();
-    } else if (!LevelManger::Instance->LevelEnemys.empty()) {
+    } else if (!LevelManger::Instance->LevelEnemys.empty() || bossAlarm->isSwitchedOn()) {
         noEnemyTime = 0;
         gObjGo->hide();
     } else if (!gObjGo->isSwitchedOn() && (noEnemyTime += static_cast<float>(frameTime())) >= Patience) {

@@ -3,6 +3,7 @@
 
 #include "engine/Log.h"
 #include "engine/effects/Drawable.h"
+#include "foundation/PanelShowTips.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "stage/FingerTip.h"
@@ -39,6 +40,7 @@ Asset<SoundClip> DataManager::GetHitAc(int hitACType) const {
 }
 
 void DataManager::SetStartTeach(const TeachStep& teachStep) {
+    panelShowTips->HideAll(); // no toast may cover a lesson
     UIManager::mInstance().OpenUI(EnumUIType::PanelTutorial);
     UIManager::mInstance().GetUI<PanelTutorial>(EnumUIType::PanelTutorial)->SetStartTeach(teachStep);
 }
