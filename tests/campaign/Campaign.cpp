@@ -22,6 +22,7 @@
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
+#include "stage/PanelTutorial.h"
 
 #include <charconv>
 #include <cstdio>
@@ -88,10 +89,20 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
         hasLeft |= state() != GameState::GameRun;
         world.step(frame);
     }
+    const auto picture = [&](const char* of = "") {
+        takePicture(world, fmt::format("{}-{:05.1f}{}", name(stage), time, of));
+    };
+    std::string taught;
     for (time = 0; state() == GameState::GameRun || state() == GameState::Pause; time += frame) {
         if (time > wishes.limit) return "no end";
-        if (wishes.pictures > 0 && std::fmod(time, wishes.pictures) + frame > wishes.pictures)
-            takePicture(world, fmt::format("{}-{:05.1f}", name(stage), time));
+        if (wishes.pictures > 0 && std::fmod(time, wishes.pictures) + frame > wishes.pictures) picture();
+        // His first tap ends a lesson, so each has a picture of its own.
+        const Ref<PanelTutorial> page = UIManager::mInstance().GetUI<PanelTutorial>(EnumUIType::PanelTutorial);
+        const std::string lesson = page && page->isTeaching ? page->explainText->text : "";
+        if (wishes.pictures > 0 && std::exchange(taught, lesson) != lesson && !lesson.empty()) {
+            for (int i = 0; i < wishes.fps / 2; ++i) world.step(frame);
+            picture("-lesson");
+        }
         constexpr double CarelessTime = 120;
         if (wishes.careless && time < CarelessTime)
             player.play(*wishes.careless);
