@@ -4,12 +4,10 @@
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Rect.h"
 #include "engine/input/Input.h"
-#include "foundation/ConfigData.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
-#include "progress/Payment.h"
-#include "screens/heroes/PanelLantaixiaUpdate.h"
+#include "screens/heroes/HeroUpgrade.h"
 #include "screens/title_chapters/PanelSelectChapter_New.h"
 #include "stage/PanelTutorial.h"
 
@@ -26,9 +24,10 @@ struct Way {
 constexpr Way Ways[] = {
     {EnumUIType::PanelUserPolicy, "Accept"},       {EnumUIType::PanelLoginVideo, "btnCancel"},
     {EnumUIType::PanelSevenLogin, "btnRecieve"},   {EnumUIType::PanelGetNew, "Sure"},
-    {EnumUIType::PanelSuccess_New, "btnContinue"}, {EnumUIType::PanelFailure_New, "btnContinue"},
-    {EnumUIType::PanelChapterGoal_New, "Anyway"},  {EnumUIType::PanelChapterGoal_New, "Start"},
-    {EnumUIType::PanelMain, "getRewards"},         {EnumUIType::PanelMain, "btnStart"},
+    {EnumUIType::PanelSuccess_New, "btnContinue"}, {EnumUIType::PanelBossResult_New, "Continue"},
+    {EnumUIType::PanelFailure_New, "Leave"},       {EnumUIType::PanelChapterGoal_New, "Anyway"},
+    {EnumUIType::PanelChapterGoal_New, "Start"},   {EnumUIType::PanelMain, "getRewards"},
+    {EnumUIType::PanelMain, "btnStart"},
 };
 
 Vec2 middle(const SceneObject& object) {
@@ -41,12 +40,6 @@ Ref<SceneObject> seen(const Ref<SceneObject>& page, const char* control) {
     return found && found->isActive() ? Ref<SceneObject>(*found) : nullptr;
 }
 
-/// The next level can be paid.
-bool canGrow() {
-    const Hero_Data& row = DataManager::Instance->HeroRow(DataManager::Instance->curPlayerI);
-    return row.level < row.levelLimit && row.costCrystal == 0 && Payment::Has(JinBi, row.costCoin);
-}
-
 } // namespace
 
 void Traveller::play() {
@@ -55,6 +48,7 @@ void Traveller::play() {
     fight_.letGo();
 
     const double now = world().clock.realTime();
+    world().input->release(Key::Back);
     if (now < next_) return;
     if (isDown_) {
         world().input->lift(Thumb);
@@ -67,6 +61,17 @@ void Traveller::play() {
         tap(world().interface->toScreen(lesson->handParentRTF->position()));
     else if (const Ref<SceneObject> way = wayOn())
         tap(middle(*way));
+    else if (UIManager::mInstance().dicOpenUIs.size() > 1)
+        goBack(); // from a page that a lesson has led to
+}
+
+void Traveller::goBack() {
+    constexpr double Patience = 2; // something may still be coming
+    const double now = world().clock.realTime();
+    if (!std::exchange(isLost_, true))
+        next_ = now + Patience;
+    else
+        world().input->press(Key::Back), isLost_ = false;
 }
 
 Ref<SceneObject> Traveller::wayOn() const {
@@ -80,14 +85,27 @@ Ref<SceneObject> Traveller::wayOn() const {
             if (stage->obj_Select->isActive()) return stage->object();
         return nullptr;
     }
+    const bool isWeaponDue = DataManager::Instance->isWeaponCanUpGrade();
+    if (const Ref<SceneObject> weapons = panels.GetUIObject(EnumUIType::PanelWeapon)) {
+        const Ref<SceneObject> raise = isWeaponDue ? seen(weapons, "btnLevelUp") : nullptr;
+        return raise ? raise : seen(weapons, "btnClose");
+    }
     const Ref<SceneObject> heroes = panels.GetUIObject(EnumUIType::PanelSelectLantaixia);
     if (!heroes) return nullptr;
-    const bool isGrowing = heroes->inChildren<PanelLantaixiaUpdate>() != nullptr;
-    return seen(heroes, canGrow() ? "btnLevelUp" : isGrowing ? "btnBack" : "btnStart");
+    // What he can pay for: a star, a level, a better weapon.
+    std::vector<const char*> wanted;
+    if (HeroUpgrade::IsStarPaid()) wanted = {"btnUpStar", "togTeam", "btnLevelUp"};
+    if (HeroUpgrade::IsLevelPaid()) wanted.insert(wanted.end(), {"btnLevelUp", "togProseprity"});
+    if (isWeaponDue) wanted.push_back("btnWeapon");
+    wanted.insert(wanted.end(), {"btnStart", "btnBack"});
+    for (const char* control : wanted)
+        if (const Ref<SceneObject> found = world().objects.find(control)) return found;
+    return nullptr;
 }
 
 void Traveller::tap(Vec2 point) {
     world().input->touch(Thumb, point);
     isDown_ = true;
+    isLost_ = false;
     next_ = world().clock.realTime() + TapTime;
 }

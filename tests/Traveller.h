@@ -12,8 +12,10 @@ public:
 private:
     Ref<SceneObject> wayOn() const; ///< what he taps next on the pages in view
     void tap(Vec2 point);
+    void goBack();
 
     Steering fight_;
     double next_ = 0; ///< real time of the next change of his finger
     bool isDown_ = false;
+    bool isLost_ = false; ///< he sees no way on
 };
