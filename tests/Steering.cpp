@@ -190,16 +190,22 @@ void Steering::fight(GamePanel& hud, Player& hero) {
         rollAt_ = 0;
         return tap(buttons.btnRoll);
     }
-    if (!near) return goOn(hud, hero);
+    if (!near) return goOn(hud, hero, 1);
 
     const float distance = std::abs(gap(*near));
     const int side = gap(*near) > 0 ? 1 : -1;
     const float above = near->object().position().y - here.y;
     if (distance > Reach || std::abs(above) > BoardHeight) {
-        if (distance > SkillReach * 2) return goOn(hud, hero); // there may be something in between
+        if (distance > SkillReach) return goOn(hud, hero, side); // there may be something in between
         walk(hud, distance > 0.3F ? side : hero.isLookRight ? 1 : -1);
-        if (above > BoardHeight && now > right_.until) tap(buttons.btnJump);
-        if (above > BoardHeight || !hero.isGround) tap(buttons.btnAttack);
+        // One that hovers out of reach he lures down, by stepping aside now and then.
+        if (above > BoardHeight && std::fmod(now, 8) < 1.5) return walk(hud, -side);
+        // Up to it: below it he jumps, and at the top once more if that isn't enough.
+        const bool canRise = hero.isGround || hero.jumpCount == 1;
+        if (above <= BoardHeight || !canRise)
+            tap(buttons.btnAttack);
+        else if (hero.isGround || hero.curSpeedY < 4)
+            tap(buttons.btnJump);
         return;
     }
     const bool isTurned = hero.isLookRight == (side > 0);
@@ -221,13 +227,10 @@ void Steering::fight(GamePanel& hud, Player& hero) {
 }
 
 /// Toward the next enemy or, in a quiet room, to the right. What bars the way he jumps over, if need be with a run-up.
-void Steering::goOn(GamePanel& hud, Player& hero) {
+void Steering::goOn(GamePanel& hud, Player& hero, int direction) {
     constexpr double Patience = 0.6, RunUpEvery = 4;
     const double now = world().clock.realTime();
     const float z = hero.object().position().z;
-    int direction = 1;
-    for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys)
-        if (!enemy->isNoHp && enemy->isBorned) direction = enemy->object().position().z > z ? 1 : -1;
     if (std::abs(z - stuckAt_) > 1) {
         stuckAt_ = z;
         stuckSince_ = now;

@@ -35,7 +35,7 @@ private:
     bool answers(GamePanel& hud); ///< something on the screen waits for a tap
     void fight(GamePanel& hud, Player& hero);
     void walk(GamePanel& hud, int direction);
-    void goOn(GamePanel& hud, Player& hero);
+    void goOn(GamePanel& hud, Player& hero, int direction);
     void ride(GamePanel& hud, Player& hero);
 
     void put(Thumb& thumb, Vec2 at);

@@ -159,15 +159,19 @@ void IdleFlyEnemy::AfterIdle() {
 void FindTargetFlyEnemy::Enter(const StateInfo&) {
     enemy().Rotate({Player::Instance->object().position().x - body().position().x, 0, 0});
     enemy().moveSpeed = (enemy().runSpeed + enemy().walkSpeed) / 2;
+    wayTime = 0;
 }
 
 void FindTargetFlyEnemy::Frame(const StateInfo&) {
-    constexpr float Near = 0.2F;
+    constexpr float Near = 0.2F, LongestWay = 3; // seconds; after that something bars it
     enemy().DoMove(enemy().moveSpeed);
     const Vec3 hero = Player::Instance->object().position();
-    if (std::abs(hero.x - body().position().x) > Near) return;
+    wayTime += static_cast<float>(frameTime());
+    const bool isBarred = wayTime > LongestWay;
+    if (std::abs(hero.x - body().position().x) > Near && !isBarred) return;
     flyer(target).isFindTarget = false;
     Tool::SetPositionX(body(), hero.x);
+    if (isBarred) body().setPosition(Enemy::GetPoint(body().position()));
     enemy().Rotate({0, 0, hero.z - body().position().z});
     enemy().ChangeState(State::Move);
 }

@@ -55,6 +55,9 @@ public:
 protected:
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
+
+private:
+    float wayTime = 0; ///< seconds on the way
 };
 
 /// Ice brings it down.
