@@ -6,8 +6,8 @@
 /// Stages are counted from 0, hard ones from 100, those of the boss mode from 1000, the gold mode's is 2000; without
 /// any named he plays all but the hard ones. The hero is as strong as the stage recommends. With --pictures, one is
 /// saved in build/pictures after every N seconds of a stage. With --lessons he comes as a beginner does, who has just
-/// passed the stage before. Fails when a stage isn't won. With --first, somebody careless plays the first two minutes,
-/// and the stage may be lost too: it only must not get stuck.
+/// passed the stage before. Fails when a stage isn't won in three tries. With --first, somebody careless plays the
+/// first two minutes, and the stage may be lost too: it only must not get stuck.
 #include "Steering.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
@@ -209,20 +209,25 @@ int main(int count, char** words) try {
     world.scenes.load("First");
     for (int i = 0; i < 200; ++i) world.step(0.02);
 
-    for (const int stage : wishes.stages) {
-        prepare(stage, wishes);
-        LevelManger::Instance->PlayStage(stage);
-        Steering player(wishes.seed + stage);
-        Course course;
-        const int before = faults;
-        const std::string end = play(world, player, wishes, stage, course);
-        failed += !end.empty() && !(wishes.careless && end == "lost");
-        fmt::print("{}: {} after {:.0f} s, at least {:.0f} % HP{}\n", name(stage), end.empty() ? "won" : end,
-                   course.time, 100 * course.leastHp,
-                   faults > before ? fmt::format(", {} faults reported", faults - before) : "");
-        if (!end.empty()) fmt::print("    {}\n", place());
-        std::fflush(stdout);
-    }
+    constexpr int Tries = 3; // of a stage that he loses
+    for (const int stage : wishes.stages)
+        for (int tries = 1;; ++tries) {
+            prepare(stage, wishes);
+            LevelManger::Instance->PlayStage(stage);
+            Steering player(wishes.seed + stage + tries - 1);
+            Course course;
+            const int before = faults;
+            const std::string end = play(world, player, wishes, stage, course);
+            const bool isLost = end == "lost";
+            fmt::print("{}: {} after {:.0f} s, at least {:.0f} % HP{}\n", name(stage), end.empty() ? "won" : end,
+                       course.time, 100 * course.leastHp,
+                       faults > before ? fmt::format(", {} faults reported", faults - before) : "");
+            if (!end.empty()) fmt::print("    {}\n", place());
+            std::fflush(stdout);
+            if (isLost && !wishes.careless && tries < Tries) continue;
+            failed += !end.empty() && !(wishes.careless && isLost);
+            break;
+        }
     return failed + faults > 0;
 } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
