@@ -208,13 +208,10 @@ void Steering::fight(GamePanel& hud, Player& hero) {
             tap(buttons.btnJump);
         return;
     }
-    const bool isTurned = hero.isLookRight == (side > 0);
-    if (isTurned || now > turnBy_) {
-        constexpr double Patience = 1.5;
+    if (hero.isLookRight != (side > 0))
+        walk(hud, side);
+    else
         lift(left_);
-        turnBy_ = now + Patience;
-    }
-    if (!isTurned) walk(hud, side);
 
     const bool isWorthIt = inReach > 1 || isBoss(*near);
     if (isWorthIt && shows(buttons.btnKO) && !shows(hud.obj_QteLock) &&

@@ -51,6 +51,5 @@ private:
     double detourUntil_ = 0;
     Ref<Enemy> seen_; ///< who winds up a blow,
     double rollAt_ = 0;
-    double turnBy_ = 0; ///< else the pad has lost his thumb
     double backAt_ = 0; ///< real time of the next look at pages to close
 };
