@@ -15,6 +15,7 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
+#include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "platform/Screen.h"
 #include "progress/DataManager.h"
@@ -118,7 +119,7 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
         const UIManager& panels = UIManager::mInstance();
         if (!isWon && (panels.IsOpen(EnumUIType::PanelFailure_New) || !GameSceneManager::Instance)) return "lost";
         if (panels.IsOpen(EnumUIType::PanelSuccess_New) || panels.IsOpen(EnumUIType::PanelBossResult_New)) return "";
-        if (isWon) player.play(); // a treasure may still lie about
+        if (isWon || TimeScale::GetCurIsPause()) player.play(); // a treasure may still lie about, or lie open
         world.step(frame);
     }
     return "no result page";
