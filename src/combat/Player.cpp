@@ -102,6 +102,7 @@ void Player::onFrame() {
     Move();
     isGround = moveControl->isGrounded() || feelsGround();
     stepRoll();
+    if (BeInterruptTime) UpdateInterruptTM();
 
     if (LevelManger::Instance->curGameMode == GameMode::FlyShoot) {
         if (!isCanFlyMove) return;
@@ -120,7 +121,6 @@ void Player::onFrame() {
         UpdatePos();
         if (BeBinded) UpdateBindTime();
         CheckCorrespondingClickNum();
-        if (BeInterruptTime) UpdateInterruptTM();
         SetShadow(groundPoint->position());
     }
     checkHp();
