@@ -61,7 +61,7 @@ void GameSceneManager::StartPlay() {
 
 void GameSceneManager::InitPlayer() {
     DataManager& data = *DataManager::Instance;
-    if (data.selectChapterI < 0) data.curPlayerI = 0;
+    if (data.selectChapterI < 0 && data.selectChapterMode < 2) data.curPlayerI = 0; // not for the boss and gold modes
     InstatiateRole(data.curPlayerI);
     LevelManger::Instance->InitLayerX(playerBitthPoint->position().x);
 }
