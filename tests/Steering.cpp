@@ -208,6 +208,7 @@ void Steering::fight(GamePanel& hud, Player& hero) {
             tap(buttons.btnJump);
         return;
     }
+    stuckSince_ = now; // he stands here to fight
     if (hero.isLookRight != (side > 0))
         walk(hud, side);
     else
