@@ -22,12 +22,12 @@ STAGES, BOSSES = 40, 8
 
 def hero_attack(level): return 60 + 14 * (level - 1)
 def hero_life(level): return 600 + 110 * (level - 1)
-def hero_gold(level): return 1300 * 1.15 ** (level - 1)
+def hero_gold(level): return 1200 + 700 * (level - 1) + 60 * (level - 1) ** 2
 def pet_attack(level): return 80 + 20 * (level - 1)
 def pet_gold(level): return 1000 * 1.2 ** (level - 1)
 def pet_diamonds(level): return 20 + 5 * (level - 10)
 def weapon_attack(grade, level): return grade * (20 + 3 * (level - 1))
-def weapon_gold(grade, level): return grade * (600 + 250 * (level - 1))
+def weapon_gold(grade, level): return grade * (600 + 300 * (level - 1) + 10 * (level - 1) ** 2)
 def skill_star_dust(level): return 5 + 2 * (level - 1)
 def skill_gold(level): return 200 * level
 def relic_gold(level): return 1500 * 1.5 ** (level - 1)
@@ -254,12 +254,15 @@ def drop(item, least, most, chance=1.0):
 
 def stage_drops(stage, generosity):
     """First clear and later clears. The tutorials count on what is certain here: fragments for
-    hero 0's second star in stage 4, a stone in stage 10, star stones in stage 16."""
+    hero 0's second star in stage 4, a stone in stage 10, star stones in stage 16. Each planet's
+    first stage brings him some too, so that he gains a star on every other planet."""
     chapter, place = divmod(stage, 5)
     gold = stage_gold(stage) * generosity
     hero, pet = HERO_FRAGMENTS[chapter % 5], PET_FRAGMENTS[chapter % 4]
-    material, count = [(STAR_STONE, 5), (CRYSTAL, 8), (JIEJING, 30), (GENE, 5), (pet, 5)][place]
+    material, count = [(STAR_STONE, 5), (CRYSTAL, 8), (JIEJING, 30), (GENE, 5), (pet, 10)][place]
     extra = (FIRST_STONE + chapter % 5 * 5, 1) if place == 4 else (hero, 10 if place == 3 else 3)
+    if place == 0 and chapter:
+        extra = HERO_FRAGMENTS[0], 5 + 3 * chapter
     if stage in EARNED_WEAPONS:
         extra = EARNED_WEAPONS[stage], 1
     certain = [(GOLD, price(1.5 * gold)), (DIAMOND, 30 if place == 4 else 10), (STAR_DUST, 5 + chapter),
