@@ -57,6 +57,6 @@ TEST_F(ModesTest, AMinuteOfGoldEndsInVictory) {
     enter(Gold, 0);
     playUntil(90, [] { return GameManager::Instance->gamestate == GameState::Win; });
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Win);
-    EXPECT_GT(LevelManger::Instance->curLevelEnemyKillCnt, 2);
+    EXPECT_GT(LevelManger::Instance->curLevelEnemyKillCnt, 5);
     EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelSuccess_New));
 }
