@@ -62,8 +62,8 @@ bool isHard(int stage) { return stage >= DataManager::StarHardLevel && stage < D
 
 std::string name(int stage) {
     if (isGold(stage)) return "gold";
-    if (isBoss(stage)) return fmt::format("boss {}", stage - DataManager::IndexBossLevelData + 1);
-    if (isHard(stage)) return "hard " + name(stage - DataManager::StarHardLevel);
+    if (isBoss(stage)) return fmt::format("boss_{}", stage - DataManager::IndexBossLevelData + 1);
+    if (isHard(stage)) return "hard_" + name(stage - DataManager::StarHardLevel);
     return fmt::format("{}_{}", stage / 5 + 1, stage % 5 + 1);
 }
 
