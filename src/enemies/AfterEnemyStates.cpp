@@ -1,6 +1,7 @@
 #include "enemies/AfterEnemyStates.h"
 
 #include "engine/World.h"
+#include "foundation/Tool.h"
 #include "stage/CameraManager.h"
 #include "stage/LevelManger.h"
 
@@ -14,15 +15,12 @@ static const RegisteredBehaviour<DownAfterEnemy, DownWalkAfterEnemy, DownUpAfter
 
 void DownAfterEnemy::Enter(const StateInfo&) {
     after().isBorned = true;
-    Vec3 at = body().position();
-    at.x = after().target->object().position().x;
-    body().setPosition(at);
+    Tool::SetPositionX(body(), after().target->object().position().x);
     after().LookTarget();
 }
 
 void DownAfterEnemy::Frame(const StateInfo& playing) {
-    after().moveSpeed = CameraManager::Instance->ScrollSpeed();
-    after().DoMove(after().moveSpeed);
+    Go(CameraManager::Instance->ScrollSpeed());
     if (playing.time >= 1) after().ChangeState(State::DownWalk);
 }
 
@@ -84,21 +82,13 @@ void DownWalkAfterEnemy::ChooseTargetPoint() {
 }
 
 bool DownWalkAfterEnemy::WalkTo(float z, float speedRate) {
-    constexpr float Near = 0.2F;
-    if (std::abs(z - body().position().z) <= Near) {
+    if (IsNear(z)) {
         after().LookTarget();
         return true;
     }
-    TurnTo(z);
-    after().moveSpeed = after().walkSpeed;
-    after().DoMove(after().moveSpeed * speedRate);
+    LookToward(z);
+    Go(after().walkSpeed * speedRate);
     return false;
-}
-
-void DownWalkAfterEnemy::TurnTo(float z) {
-    constexpr float TurnDistance = 1;
-    const float way = z - body().position().z;
-    if (std::abs(way) >= TurnDistance) LookAlongRoad(way >= 0);
 }
 
 void DownUpAfterEnemy::Frame(const StateInfo& playing) {

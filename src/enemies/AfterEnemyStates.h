@@ -36,7 +36,6 @@ private:
     void ChooseTargetPoint();
     /// Tells whether it is there; then it faces the hero.
     bool WalkTo(float z, float speedRate);
-    void TurnTo(float z);
 
     bool isAfterSkill = false; ///< this time it strikes from behind him
     float lastPlayerZ = 0;     ///< when it chose

@@ -66,7 +66,7 @@ void SkillNormalEnemy::Enter(const StateInfo& playing) {
     StateEnter();
     if (isWindUp) {
         enemy().isOverPreSkill = false;
-        ShowWindUp(true);
+        enemy().ShowSkillSkin();
     }
 }
 
@@ -101,7 +101,7 @@ void SkillNormalEnemy::AfterSkill() {
 }
 
 void SkillNormalEnemy::Leave(const StateInfo& playing) {
-    if (enemy().isNeedSetMaterial) ShowWindUp(false);
+    if (enemy().isNeedSetMaterial) enemy().ShowNormalSkin();
     const bool wasWindUp = playing.name.starts_with("SkillPre");
     if (wasWindUp && enemy().isOverPreSkill) return;
 
@@ -115,13 +115,6 @@ void SkillNormalEnemy::Interrupt(const Ref<NormalSkill>& part) {
     if (!part || !part->object().isSwitchedOn()) return;
     part->object().hide();
     part->InterruptSkill();
-}
-
-void SkillNormalEnemy::ShowWindUp(bool on) {
-    enemy().isNeedSetMaterial = on;
-    if (!on) return enemy().ShowNormalSkin();
-    for (const Enemy::SkinAbout& one : enemy().skinAbout)
-        if (one.skillMaterial) one.bodyskinnes->setMaterial(one.skillMaterial);
 }
 
 void SkillToSkill::Frame(const StateInfo& playing) {

@@ -37,7 +37,6 @@ protected:
 
 private:
     void BeginCast();
-    void ShowWindUp(bool on);
     static void Interrupt(const Ref<NormalSkill>& part);
 
     bool isShowMidSkill = false; ///< the skill itself has begun

@@ -32,10 +32,9 @@ bool EnemyBehaviour::IsChangingPattern() { return ToHpChange() || (boss() && ene
 
 void EnemyBehaviour::LookAlongRoad(bool right) { enemy().Rotate(right ? Forward : -Forward); }
 
-void EnemyBehaviour::LookToward(float z) {
-    constexpr float TurnDistance = 1;
+void EnemyBehaviour::LookToward(float z, float least) {
     const float way = z - body().position().z;
-    if (std::abs(way) >= TurnDistance) LookAlongRoad(way >= 0);
+    if (std::abs(way) >= least) LookAlongRoad(way >= 0);
 }
 
 bool EnemyBehaviour::IsNear(float z) const {

@@ -201,10 +201,7 @@ void MoveToSpringNormalEnemy::Enter(const StateInfo&) {
 void MoveToSpringNormalEnemy::Frame(const StateInfo&) {
     constexpr float TurnDistance = 2;
     if (enemy().isCollideWall) LookAwayFromWall();
-    if (enemy().targetPath) {
-        const float way = enemy().targetPath->object().position().z - body().position().z;
-        if (std::abs(way) > TurnDistance) LookAlongRoad(way > 0);
-    }
+    if (enemy().targetPath) LookToward(enemy().targetPath->object().position().z, TurnDistance);
     Go((enemy().runSpeed + enemy().walkSpeed) / 2);
 }
 

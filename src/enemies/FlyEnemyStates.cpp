@@ -158,13 +158,12 @@ void IdleFlyEnemy::AfterIdle() {
 
 void FindTargetFlyEnemy::Enter(const StateInfo&) {
     enemy().Rotate({Player::Instance->object().position().x - body().position().x, 0, 0});
-    enemy().moveSpeed = (enemy().runSpeed + enemy().walkSpeed) / 2;
     wayTime = 0;
 }
 
 void FindTargetFlyEnemy::Frame(const StateInfo&) {
     constexpr float Near = 0.2F, LongestWay = 3; // seconds; after that something bars it
-    enemy().DoMove(enemy().moveSpeed);
+    Go((enemy().runSpeed + enemy().walkSpeed) / 2);
     const Vec3 hero = Player::Instance->object().position();
     wayTime += static_cast<float>(frameTime());
     const bool isBarred = wayTime > LongestWay;
@@ -184,14 +183,13 @@ void FormationFlyEnemy::Enter(const StateInfo&) {
 void ToFormationFlyEnemy::Enter(const StateInfo&) {
     const Vec3 way = flyer(target).formationTarget - body().position();
     enemy().Rotate({way.x, 0, way.z});
-    enemy().moveSpeed = enemy().runSpeed;
 }
 
 void ToFormationFlyEnemy::Frame(const StateInfo&) {
     constexpr float Near = 0.2F;
     FlyEnemy& one = flyer(target);
     const Vec3 way = one.formationTarget - body().position();
-    if (std::hypot(way.x, way.z) > Near) return one.DoMove(one.moveSpeed);
+    if (std::hypot(way.x, way.z) > Near) return Go(one.runSpeed);
     one.LookAtManager();
     one.isGravity = false;
     one.DomoveY(way.y > 0 ? 1 : -1);

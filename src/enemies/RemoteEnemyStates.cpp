@@ -24,8 +24,7 @@ bool MoveRemoteEnemy::IgnoreAction() {
     constexpr float HeroIsNear = 3, RunOnTime = 0.2F;
     if (isIgnoreOver) {
         SetForward(2);
-        enemy().moveSpeed = enemy().runSpeed;
-        enemy().DoMove(enemy().moveSpeed);
+        Go(enemy().runSpeed);
     } else {
         enemy().moveMode = Enemy::MoveMode::Stop;
         SetForward(0);
@@ -81,17 +80,15 @@ void ToFormationRemoteEnemy::LookAtPartner() {
 }
 
 void ToFormationRemoteEnemy::Enter(const StateInfo&) {
-    remote().moveSpeed = remote().runSpeed;
     remote().targetBoard = nullptr;
     remote().targetPath = nullptr;
     LookAtPartner();
 }
 
 void ToFormationRemoteEnemy::Frame(const StateInfo&) {
-    constexpr float Near = 0.2F;
-    if (std::abs(remote().formationTarget->object().position().z - body().position().z) > Near) {
+    if (!IsNear(remote().formationTarget->object().position().z)) {
         if (gameTime() >= rotateTm) LookAtPartner();
-        return remote().DoMove(remote().moveSpeed);
+        return Go(remote().runSpeed);
     }
     if (remote().index > 0) {
         remote().isClimbing = true;

@@ -16,27 +16,21 @@ static Vec3 placeOf(const Enemy& enemy) {
     return CameraManager::Instance->GetTargetPos(enemy.object(), enemy.targetPos);
 }
 
-static void lookToward(Enemy& enemy, float z, float least = 1) {
-    const float way = z - enemy.object().position().z;
-    if (std::abs(way) >= least && (way > 0) != enemy.IsLookRight()) enemy.Rotate(way > 0 ? Forward : -Forward);
-}
-
 // ---------------------------------------------------------------- on the ground
 
 void FindTargetTuJi::Enter(const StateInfo&) {
     StateEnter();
-    lookToward(enemy(), placeOf(enemy()).z);
+    LookToward(placeOf(enemy()).z);
 }
 
 void FindTargetTuJi::Frame(const StateInfo&) {
     const float z = placeOf(enemy()).z;
-    if (std::abs(z - body().position().z) <= AtPlace) {
+    if (IsNear(z)) {
         enemy().LookTarget();
         return ReachTarget();
     }
-    lookToward(enemy(), z);
-    enemy().moveSpeed = speed * pictureSpeed();
-    enemy().DoMove(enemy().moveSpeed);
+    LookToward(z);
+    Go(speed * pictureSpeed());
 }
 
 void IdleAfter::Frame(const StateInfo&) {
@@ -49,7 +43,7 @@ void IdleAfter::Frame(const StateInfo&) {
 void FindTargetFly::Enter(const StateInfo&) {
     flyer().isGravity = false;
     isReachHeight = false;
-    lookToward(flyer(), flyer().target->object().position().z);
+    LookToward(flyer().target->object().position().z);
 }
 
 void FindTargetFly::Frame(const StateInfo&) {
@@ -57,15 +51,14 @@ void FindTargetFly::Frame(const StateInfo&) {
     if (!isReachHeight) {
         flyer().DomoveY(at.y > place.y ? -ySpeed : ySpeed);
         flyer().KeepPace();
-        if (std::abs(at.y - place.y) > AtPlace) return;
-        isReachHeight = true;
-        return lookToward(flyer(), place.z);
+        isReachHeight = std::abs(at.y - place.y) <= AtPlace;
+        return;
     }
-    flyer().moveSpeed = pictureSpeed() * zSpeed;
-    flyer().DoMove(flyer().moveSpeed);
-    if (std::abs(at.z - place.z) > AtPlace) return;
+    LookToward(place.z);
+    Go(pictureSpeed() * zSpeed);
+    if (!IsNear(place.z)) return;
     flyer().isReachTarget = true;
-    lookToward(flyer(), flyer().target->object().position().z);
+    LookToward(flyer().target->object().position().z);
     flyer().SetStayTime(flyer().stayTargetTime);
     flyer().targetY = at.y;
     flyer().ChangeState(State::Fly);
@@ -81,7 +74,7 @@ void FlyFly::SetIsUp() { isUp = std::abs(body().position().y - flyer().targetY) 
 
 void FlyFly::Frame(const StateInfo&) {
     constexpr float AttackTime = 3;
-    lookToward(flyer(), flyer().target->object().position().z, AtPlace);
+    LookToward(flyer().target->object().position().z, AtPlace);
     if (flyer().isCanMove) {
         if (!std::exchange(isCountLiftTime, true)) curLiftTime = 0;
         flyer().DomoveY(isUp ? -ySpeed : ySpeed);

@@ -21,9 +21,6 @@ protected:
     virtual void ReachTarget() { enemy().ChangeState(State::Attack); }
 
     FIELDS(FindTargetTuJi, speed)
-
-private:
-    float TargetZ() const;
 };
 
 // ---------------------------------------------------------------- on the ground

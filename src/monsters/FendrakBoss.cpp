@@ -89,8 +89,7 @@ void FlyFendrak::Frame(const StateInfo&) {
     }
     if (enemy().isCollideWall) FlyFromWall();
     if (isIgnore) {
-        enemy().moveSpeed = enemy().walkSpeed;
-        enemy().DoMove(enemy().moveSpeed);
+        Go(enemy().walkSpeed);
         ignoreTime -= static_cast<float>(frameTime());
         if (ignoreTime <= 0) isIgnore = enemy().isRetreat = false;
         return;
