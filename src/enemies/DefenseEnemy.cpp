@@ -82,7 +82,7 @@ bool DefenseEnemy::JudgeAttackShield() const {
 }
 
 bool DefenseEnemy::GetIsHurtSpecial(const AttackParam&) {
-    return isDefenseState && curDefenseLife > 0 && JudgeAttackShield();
+    return isDefenseState && curHp > 0 && curDefenseLife > 0 && JudgeAttackShield();
 }
 
 void DefenseEnemy::HurtSpecial(const AttackParam& attackParam) {

@@ -241,6 +241,14 @@ TEST_F(EnemyTest, AShieldBearerFightsFromBehindItsShield) {
     EXPECT_FALSE(bearer.GetIsCanBeCommand());
 }
 
+TEST_F(EnemyTest, AShieldDoesNotKeepABurningBearerAlive) {
+    auto& bearer = dynamic_cast<DefenseEnemy&>(spawn(5, {}, "TifuLanKui"));
+    hit(bearer, 10, HurtType::NormalHurt, AttackBuff::AttackFire);
+    until([&] { return static_cast<bool>(bearer.defenseObj); });
+    bearer.curHp = 1;
+    EXPECT_LT(until([&] { return bearer.isNoHp; }), 2);
+}
+
 TEST_F(EnemyTest, ABossChangesItsPatternAndStaggers) {
     const Asset<AnimatorGraph> graph = AnimatorGraph::read("boss", Json::parse(R"({
         "parameters": { "StateI": 0, "Forward": 0, "AttackI": 0, "DeadI": 0, "BossSpecialHurt": 0 },
