@@ -62,9 +62,9 @@ void Enemy::SetAttract(const Ref<BlackHole>& hole, bool attract, float holeR, fl
 }
 
 void Enemy::SetInterrupt(float interruptTm, bool isStart) {
-    if (isStart == isStopAnimator) return;
+    const double end = gameTime() + interruptTm;
+    if (isStart) endInterruptTm = isStopAnimator ? std::max(endInterruptTm, end) : end;
     isStopAnimator = isStart;
-    if (isStart) endInterruptTm = gameTime() + interruptTm;
     animator->setEnabled(!isStart);
 }
 

@@ -249,6 +249,18 @@ TEST_F(EnemyTest, AShieldDoesNotKeepABurningBearerAlive) {
     EXPECT_LT(until([&] { return bearer.isNoHp; }), 2);
 }
 
+TEST_F(EnemyTest, AStruckEnemyStandsStillWithAllOthers) {
+    Enemy& enemy = spawn(3);
+    enemy.SetInterrupt(0.1F, true); // the still moment of a blow
+    stage().SetStopAnimator(true);
+    run(1);
+    EXPECT_TRUE(enemy.isStopAnimator);
+    stage().SetStopAnimator(false);
+    enemy.SetInterrupt(0.1F, true);
+    run(0.2);
+    EXPECT_FALSE(enemy.isStopAnimator);
+}
+
 TEST_F(EnemyTest, ABossChangesItsPatternAndStaggers) {
     const Asset<AnimatorGraph> graph = AnimatorGraph::read("boss", Json::parse(R"({
         "parameters": { "StateI": 0, "Forward": 0, "AttackI": 0, "DeadI": 0, "BossSpecialHurt": 0 },
