@@ -21,14 +21,10 @@ void FlyEnemy::InitData() {
 }
 
 void FlyEnemy::SpawnInit(const EnemyClass& enemyClass) {
-    isFormation = enemyClass.isStartTeam;
+    isFormation = enemyClass.isStartTeam && RegisterToMgr();
     Enemy::SpawnInit(enemyClass);
-    managerData.isStartTeam = enemyClass.isStartTeam;
     SetMover(!isFormation);
-    if (isFormation)
-        RegisterToMgr();
-    else
-        SetBody(true);
+    if (!isFormation) SetBody(true); // else the ring shows it
 }
 
 void FlyEnemy::SetComeAnimation() {
@@ -45,7 +41,7 @@ void FlyEnemy::SubOnDisable() {
 
 void FlyEnemy::SubUpdate() {
     constexpr float AtPoint = 0.1F;
-    if (!isBorned || isPlayerBite) return;
+    if (!isBorned || isNoHp || isPlayerBite) return;
     if (curTimeToFly > 0 && !isFormation && !isFindTarget && !isWantToJoin) {
         curTimeToFly -= static_cast<float>(frameTime());
         if (curTimeToFly <= 0) {
@@ -82,11 +78,10 @@ void FlyEnemy::SetBack() {
 
 // ---------------------------------------------------------------- the ring
 
-void FlyEnemy::RegisterToMgr() {
-    if (std::exchange(isRegister, true)) return;
+bool FlyEnemy::RegisterToMgr() {
     FlyEnemyManager& ring = FlyEnemyManager::Create();
     ring.SetInit(managerData);
-    ring.Register(*this);
+    return ring.Register(*this);
 }
 
 void FlyEnemy::SetBorn(Vec3 bornPos) {
@@ -143,7 +138,7 @@ void FlyEnemy::ReturnPool() {
 }
 
 void FlyEnemy::LeaveRing() {
-    isFormation = isFormationMove = isAttackPre = isWantToJoin = false;
+    isFormation = isFormationMove = isAttackPre = isToPoint = isWantToJoin = false;
     isFindTarget = true;
     isGravity = true;
     curTimeToFly = TimeOnGround;
@@ -152,6 +147,7 @@ void FlyEnemy::LeaveRing() {
 
 void FlyEnemy::OverFormation() {
     if (!isFormation) return;
+    SetBody(true);
     ReturnPool();
     LeaveRing();
 }

@@ -10,7 +10,6 @@ struct FlyLife {
     bool isFormationMove = false; ///< moves with the ring as it draws together or widens
     bool isAttackPre = false;     ///< the ring strikes when it crosses the hero's lane
     bool isToPoint = false;       ///< takes another place in the ring
-    bool isRegister = false;      ///< has asked to join
 };
 
 /// A flyer. Left to itself it hovers at a distance from the hero; a hit brings it down, and it fights on foot until it
@@ -31,7 +30,7 @@ public:
     void FormationPre(Vec3 place);
     void OverFormation(); ///< there is no ring any more
 
-    void RegisterToMgr();
+    bool RegisterToMgr(); ///< false: the ring is full
     void LookAtManager();
     void ReturnPool(); ///< lets go of the ring's object
     void LeaveRing();  ///< for good; stays on the ground for a while

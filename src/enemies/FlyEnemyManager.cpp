@@ -22,26 +22,16 @@ void FlyEnemyManager::SetInit(const ManagerData& data) {
 
 // ---------------------------------------------------------------- members
 
-void FlyEnemyManager::Register(FlyEnemy& flyEnemy) {
-    const Ref<FlyEnemy> one = flyEnemy;
-    if (flyEnemys.size() >= Most || std::find(flyEnemys.begin(), flyEnemys.end(), one) != flyEnemys.end()) return;
+bool FlyEnemyManager::Register(FlyEnemy& flyEnemy) {
     constexpr double LastArrival = 0.5;
+    if (flyEnemys.size() >= Most) return false;
     bornTm = gameTime() + LastArrival;
-    flyEnemys.push_back(one);
-    if (flyEnemys.size() == Most) StartGroup();
-}
-
-/// A start team takes its places at once.
-void FlyEnemyManager::StartGroup() {
-    isFirstSet = true;
-    if (managerData.isStartTeam)
-        SetBornPos();
-    else
-        SetStateType(StateType::Wait);
+    flyEnemys.push_back(flyEnemy);
+    if (flyEnemys.size() == Most) SetBornPos();
+    return true;
 }
 
 void FlyEnemyManager::UnRegister(FlyEnemy& flyEnemy) {
-    constexpr std::size_t Least = 3;
     const auto found = std::find(flyEnemys.begin(), flyEnemys.end(), Ref<FlyEnemy>(flyEnemy));
     if (found == flyEnemys.end()) return;
     if (flyEnemys.size() == Most) {
@@ -49,7 +39,10 @@ void FlyEnemyManager::UnRegister(FlyEnemy& flyEnemy) {
         isChangeFormation = true;
     }
     flyEnemys.erase(found);
-    if (flyEnemys.size() >= Least) return;
+    if (flyEnemys.size() < Least) OverFormation();
+}
+
+void FlyEnemyManager::OverFormation() {
     for (const Ref<FlyEnemy>& one : std::exchange(flyEnemys, {})) one->OverFormation();
     Dissolve();
 }
@@ -176,16 +169,15 @@ void FlyEnemyManager::SetStateType(StateType stateType) {
 void FlyEnemyManager::onFrame() {
     if (isPlayerDead) return;
     Step();
-    if (flyEnemys.size() >= 3 && !isFirstSet && gameTime() > bornTm) StartGroup();
+    if (curStateType == StateType::None && gameTime() > bornTm)
+        flyEnemys.size() >= Least ? SetBornPos() : OverFormation();
 }
 
 void FlyEnemyManager::Step() {
     const ManagerData& data = managerData;
     const auto seconds = static_cast<float>(frameTime());
     switch (curStateType) {
-    case StateType::None:
-    case StateType::Attack:
-    case StateType::Wait: return;
+    case StateType::None: return;
     case StateType::AroundRotate: return AroundRotate();
     case StateType::MoveToCenter:
         Turn();
@@ -202,6 +194,11 @@ void FlyEnemyManager::Step() {
                         ? blend(curRSpeed, data.rSpeedMin, seconds * data.speedReduce)
                         : data.rSpeedMin;
         return Turn();
+    case StateType::Attack:
+        if (std::none_of(flyEnemys.begin(), flyEnemys.end(),
+                         [](const Ref<FlyEnemy>& one) { return one->curStateType == EnemyStateType::Skill; }))
+            SetMoveAway();
+        return;
     case StateType::MoveAway:
         moveToAttackTm -= seconds;
         if (moveToAttackTm >= 0) return;
@@ -249,12 +246,6 @@ void FlyEnemyManager::SetAttack() {
 }
 
 void FlyEnemyManager::SetMoveAway() {
-    if (curStateType == StateType::MoveAway) return;
-    isToRotate = false;
-    Widen();
-}
-
-void FlyEnemyManager::Widen() {
     moveToAttackTm = managerData.formationMoveTm;
     SetEnemyMove(true, -managerData.formationMoveSpeed);
     SetStateType(StateType::MoveAway);
@@ -281,7 +272,7 @@ void FlyEnemyManager::CheckInPlace() {
     if (glm::distance(flyEnemys.front()->object().position(), object().position()) > Wide)
         return SetStateType(StateType::AroundRotate);
     isToRotate = true;
-    Widen();
+    SetMoveAway();
 }
 
 Ref<FlyEnemy> FlyEnemyManager::GetTargetEnemy() const {

@@ -15,15 +15,14 @@ struct ManagerData {
     float moveSpeed = 5;
     float formationMoveTm = 1;    ///< seconds in which it draws together or widens,
     float formationMoveSpeed = 3; ///< and how fast
-    bool isStartTeam = false;
 
     FIELDS(ManagerData, attackCD, formationMaxR, formationMaxH, formationMinH, rSpeedAround, rSpeedMax, rSpeedMin,
-           speedReduce, moveSpeed, formationMoveTm, formationMoveSpeed, isStartTeam)
+           speedReduce, moveSpeed, formationMoveTm, formationMoveSpeed)
 };
 
 /// Leads three or four flyers in a ring above the hero. Now and then the ring draws together, comes down and slows
-/// until a member crosses the hero's lane; those in the lane strike, and the ring widens and climbs again. Only a start
-/// team forms a ring; all other flyers join too, but fly as they like.
+/// until a member crosses the hero's lane; those in the lane strike, and the ring widens and climbs again. Two alone
+/// are no ring: they fight on foot.
 class FlyEnemyManager : public GroupManager<FlyEnemyManager> {
 public:
     enum class StateType : int {
@@ -35,12 +34,11 @@ public:
         MoveUp = 5,
         AttackPre = 6, ///< turns ever slower
         Attack = 7,
-        Wait = 8,             ///< its members fly as they like
         CheckInPlace = 9,     ///< waits for those on their way
         ChangeFormation = 10, ///< closes the gap of one that is lost
         MoveToFlyEnemy = 11,  ///< comes to meet one that can't reach its place
     };
-    static constexpr std::size_t Most = 4;
+    static constexpr std::size_t Least = 3, Most = 4;
 
     std::vector<Ref<FlyEnemy>> flyEnemys;
     ManagerData managerData;   ///< of the first that joined
@@ -48,11 +46,10 @@ public:
     Ref<SceneObject> rotateTF; ///< carries the members and turns
 
     void SetInit(const ManagerData& data);
-    void Register(FlyEnemy& flyEnemy);
+    bool Register(FlyEnemy& flyEnemy); ///< false: the ring is full
     void UnRegister(FlyEnemy& flyEnemy);
     void ReFormation(FlyEnemy& flyEnemy); ///< it has reached its place
     void SetAttack();                     ///< one crosses the hero's lane
-    void SetMoveAway();                   ///< one has struck
 
     void onCreate() override;
     void onFrame() override;
@@ -61,7 +58,7 @@ private:
     void SetStateType(StateType stateType);
     void Step();
     void AroundRotate();
-    void Widen();
+    void SetMoveAway();
     void WaitForPlaces(double atMost);
     void CheckInPlace();
     void MoveToFlyEnemy();
@@ -74,7 +71,7 @@ private:
     void GetBornPos(float radius);      ///< the members' places
     void GetChangeBornPos();
     void SetBornPos();
-    void StartGroup();
+    void OverFormation();
     void ChangeFormation();
     void SetEnemyMove(bool isMove, float speed);
     void SetCheckAttack(bool isCheck);
@@ -87,7 +84,7 @@ private:
     float curRSpeed = 0;
     float moveToAttackTm = 0; ///< seconds left of drawing together or widening
     double attackTm = 0, bornTm = 0, checkChangeOkTm = 0, checkInPlaceCD = 0, checkInPlaceTm = 0;
-    bool isSet = false, isFirstSet = false;
+    bool isSet = false;
     bool isChangeFormation = false; ///< one of four is lost
     int deadIndex = -1;             ///< this one
     int centerIndex = -1;           ///< who keeps its place

@@ -26,7 +26,6 @@ void FlyFlyEnemy::Enter(const StateInfo&) {
     speedY = 1;
     enemy().isGravity = false;
     FindTarget(false);
-    flyer(target).RegisterToMgr();
 }
 
 void FlyFlyEnemy::Frame(const StateInfo&) {
@@ -220,14 +219,12 @@ void AttackFlyEnemy::AfterAttack() {
 }
 
 void SkillFlyEnemy::AfterSkill() {
-    if (flyer(target).isFormation) {
+    if (flyer(target).isFormation)
         enemy().ChangeState(State::Formation);
-        FlyEnemyManager::mInstance->SetMoveAway();
-    } else if (enemy().isGravity) {
+    else if (enemy().isGravity)
         SkillNormalEnemy::AfterSkill();
-    } else {
+    else
         enemy().ChangeState(State::Fly);
-    }
 }
 
 void FearFlyEnemy::AfterFear() { enemy().ChangeState(flyer(target).FreeState()); }

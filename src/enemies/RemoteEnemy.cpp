@@ -18,10 +18,9 @@ void RemoteEnemy::InitData() {
 void RemoteEnemy::SpawnInit(const EnemyClass& enemyClass) {
     remoteData.isStartTeam = enemyClass.isStartTeam;
     Enemy::SpawnInit(enemyClass);
-    if (enemyClass.isStartTeam)
-        RegisterToMgr();
-    else
-        SetBody(true);
+    if (!enemyClass.isStartTeam) return SetBody(true);
+    aloneTm = gameTime() + 1;
+    if (isReadConfig) RegisterToMgr();
 }
 
 /// A start team gets its places from the tower.
@@ -40,6 +39,10 @@ void RemoteEnemy::SubUpdate() {
         isCanShow = false;
         SetBody(true);
         ChangeState(StateType::Down);
+    }
+    if (curStateType == StateType::None && !isCanShow && gameTime() > aloneTm) {
+        SetBody(true);
+        Enemy::SetComeAnimation();
     }
     if (isRegisterSelf && !isRegisterResult && gameTime() >= nextRegisterTm) RegisterToMgr();
 }

@@ -14,6 +14,7 @@ struct RemoteLife {
     double nextRegisterTm = 0;                             ///< asks again at this game time
     bool isCanShow = false;                                ///< appears above the others,
     double showTm = 0;                                     ///< at this game time
+    double aloneTm = 0; ///< game time at which it comes by itself, if no tower has taken it
 };
 
 /// A ranged troop. It keeps its distance and shoots, and now and then has a shield bearer stand before it. Those

@@ -64,3 +64,41 @@ TEST_F(TroopsTest, FlyersCircleInARingThatClosesItsGapsAndFallsApart) {
     EXPECT_FALSE(ring);
     EXPECT_TRUE(until(8, [&] { return flyers[2]->curStateType == EnemyStateType::Move; })) << "on foot";
 }
+
+TEST_F(TroopsTest, ARingGoesOnWhenItsStrikerFreezes) {
+    const EnemyClass member{.enemyCome = EnemyComeAnimation::Attack, .isStartTeam = true};
+    std::vector<Ref<Enemy>> flyers;
+    for (int i = 0; i < 3; ++i) flyers.push_back(spawn("FlyEnemy", 5, member));
+    Ref<Enemy> striker;
+    const auto otherStrikes = [&] {
+        for (const Ref<Enemy>& one : flyers)
+            if (one->curStateType == EnemyStateType::Skill && one != striker) return striker = one, true;
+        return false;
+    };
+    ASSERT_TRUE(until(25, otherStrikes));
+    AttackParam ice;
+    ice.attackbuff = AttackBuff::AttackIce;
+    striker->ReceiveAttack(ice);
+    EXPECT_TRUE(until(40, otherStrikes));
+}
+
+TEST_F(TroopsTest, TheLastTwoOfARingLeaveIt) {
+    const EnemyClass member{.enemyCome = EnemyComeAnimation::Attack, .isStartTeam = true};
+    std::vector<FlyEnemy*> flyers;
+    for (int i = 0; i < 4; ++i) flyers.push_back(&dynamic_cast<FlyEnemy&>(spawn("FlyEnemy", 5, member)));
+    run(1);
+    flyers[0]->object().hide();
+    run(0.2);
+    EXPECT_TRUE(flyers[3]->isToPoint) << "it closes the gap";
+    flyers[1]->object().hide();
+    EXPECT_FALSE(flyers[3]->isToPoint || flyers[3]->isFormation);
+}
+
+TEST_F(TroopsTest, WhoFindsNoTeamFightsAlone) {
+    const EnemyClass member{.enemyCome = EnemyComeAnimation::Attack, .isStartTeam = true};
+    for (const char* kind : {"FlyEnemy", "NuMing"}) {
+        const Enemy& alone = spawn(kind, 5, member);
+        EXPECT_TRUE(until(8, [&] { return alone.curStateType == EnemyStateType::Move; })) << kind;
+        EXPECT_TRUE(alone.isBorned && alone.bodyObjs.front()->isActive()) << kind;
+    }
+}
