@@ -37,14 +37,15 @@ const Hidden HiddenByApply = {
       "goLeftDown", "points*"}},
     {Panel::PanelSelectChapter_New,
      {"btnAchievement", "btnBossChallenge", "btnDraw", "btnParadiseLost", "imgBossChallenge", "imgParadiseLost",
-      "leftDown"}},
-    {Panel::PanelChapterGoal_New, {"btnSweep", "box"}},
+      "leftDown", "Fights"}},
+    {Panel::PanelChapterGoal_New, {"Sweep", "Chest"}},
     {Panel::GamePanel, {"btnAutomatic"}},
 };
 const Hidden HiddenByApply2 = {
     {Panel::PanelSelectChapter_New,
-     {"leftDown", "btnAchievement", "imgBossChallenge", "imgParadiseLost", "btnBossChallenge", "btnParadiseLost"}},
-    {Panel::PanelSelectPet, {"points24", "gObjLeftDown", "btnAchievement"}},
+     {"leftDown", "btnAchievement", "imgBossChallenge", "imgParadiseLost", "btnBossChallenge", "btnParadiseLost",
+      "Fights"}},
+    {Panel::PanelSelectPet, {"gObjLeftDown", "btnAchievement"}},
     {Panel::PanelSelectLantaixia, {"points1", "points21", "goLeftDown", "btnAchievement"}},
 };
 
@@ -101,8 +102,8 @@ bool Version::Jump(int kind) {
     if (!IsApply) return false;
     if (kind == 2) UIManager::mInstance().OpenUI(Panel::PanelSelectLantaixia);
     if (kind == 1) {
-        int& stage = DataManager::Instance->selectChapterI;
-        stage = std::max(stage, 0); // a new player has chosen none
+        int& chosen = DataManager::Instance->selectChapterI;
+        chosen = std::max(chosen, 0); // a new player has chosen none
         UIManager::mInstance().OpenUI(Panel::PanelChapterGoal_New);
         if (const Ref<SelectManager> stage = SelectManager::self) {
             stage->CloseRole();
