@@ -10,6 +10,7 @@
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
 #include "screens/title_chapters/BtnControlMain.h"
+#include "screens/title_chapters/PanelAchieve.h"
 #include "stage/GameManager.h"
 
 using Panel = EnumUIType;
@@ -143,6 +144,10 @@ TEST_F(Menus, TheTopBarComesWithThePagesThatWantIt) {
     EXPECT_EQ(panels().GetUI<TopCompent>(Panel::Top)->nowType, "角色界面");
     panels().OpenUI(Panel::PanelShop);
     EXPECT_TRUE(panels().IsOpen(Panel::Top));
+    panels().OpenUI(Panel::PanelAchieve);
+    EXPECT_FALSE(panels().IsOpen(Panel::Top));
+    panels().GetUI<PanelAchieve>(Panel::PanelAchieve)->OnClickClose();
+    EXPECT_TRUE(panels().IsOpen(Panel::Top));
     panels().OpenUI(Panel::GamePanel);
     EXPECT_FALSE(panels().IsOpen(Panel::Top));
     Version::mInstance().OpenTop();
@@ -166,6 +171,11 @@ TEST_F(Menus, AReducedBuildHidesEntriesAndTakesShortcuts) {
     EXPECT_TRUE(version.Jump(1));
     EXPECT_TRUE(panels().IsOpen(Panel::PanelChapterGoal_New));
     EXPECT_EQ(DataManager::Instance->_savePets[0].petLevel, 7);
+    const Ref<SceneObject> goal = panels().GetUIObject(Panel::PanelChapterGoal_New);
+    EXPECT_FALSE(goal->find("Box/Sweep")->isActive());
+    EXPECT_TRUE(goal->find("obj_PowerJudge/box")->isSwitchedOn()) << "whoever is too weak must find the way on";
+    panels().OpenUI(Panel::PanelSelectChapter_New);
+    EXPECT_FALSE(panels().GetUIObject(Panel::PanelSelectChapter_New)->find("Fights")->isActive());
 }
 
 TEST_F(Menus, TheLoadingPanelIsClosedWhenTheLoadHasEnded) {

@@ -4,6 +4,7 @@
 #include "engine/content/Resources.h"
 #include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
+#include "foundation/Version.h"
 #include "progress/DataManager.h"
 #include "progress/LPlayerUtils.h"
 #include "progress/Payment.h"
@@ -82,6 +83,7 @@ void PanelAchieve::onStart() {
 void PanelAchieve::OnClickClose() {
     SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelAchieve);
+    Version::mInstance().OpenTop(); // it had closed the page's bar
 }
 
 void AchieveSign::onFrame() {
