@@ -33,7 +33,6 @@ public:
     /// pause ends it is the normal scale again.
     double scale() const { return pauses_ > 0 ? 0 : scale_; }
     void setScale(double scale) { scale_ = scale; }
-    double normalScale() const { return normalScale_; }
     void setNormalScale(double scale) { normalScale_ = scale_ = scale; }
 
     void pause() { ++pauses_; }

@@ -399,13 +399,3 @@ Ref<SceneObject> Objects::findTagged(std::string_view tag) const {
         if (SceneObject* found = firstActive(*root, [&](SceneObject& one) { return one.tag == tag; })) return found;
     return {};
 }
-
-std::vector<Ref<SceneObject>> Objects::allTagged(std::string_view tag) const {
-    std::vector<Ref<SceneObject>> found;
-    for (SceneObject* root : roots_)
-        firstActive(*root, [&](SceneObject& one) {
-            if (one.tag == tag) found.push_back(&one);
-            return false;
-        });
-    return found;
-}

@@ -53,7 +53,6 @@ public:
     /// The first active object of that name, or at that path ("UI/Canvas").
     Ref<SceneObject> find(std::string_view path) const;
     Ref<SceneObject> findTagged(std::string_view tag) const;
-    std::vector<Ref<SceneObject>> allTagged(std::string_view tag) const;
 
     /// The first component of a class among the active objects, also while its `onCreate` is still to come.
     template <class T>

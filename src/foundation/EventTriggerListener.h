@@ -18,7 +18,6 @@ public:
 
     void SetHandle(OnTouchEventHandle _handle, UIParams _params);
     void DestoryHandle() { eventHandle = {}; }
-    bool IsBound() const { return static_cast<bool>(eventHandle); }
     void CallEventHandle(SceneObject& _listener, PointerEvent& _args) const;
 
 private:

@@ -59,7 +59,6 @@ public:
     requires std::is_enum_v<E>
     void set(std::string_view parameter, E value) { set(parameter, static_cast<float>(value)); }
     void trigger(std::string_view parameter) { set(parameter, 1); } ///< stays until a transition uses it
-    void clearTrigger(std::string_view parameter) { set(parameter, 0); }
     /// `get<int>("StateI")`; 0 when there is none.
     template <class T>
     T get(std::string_view parameter) {

@@ -25,10 +25,11 @@ public:
 
     /// Marks what moves without a mover: a projectile, pushed box, vehicle or pet. Scenery alone reports no contact, so
     /// one side of each must be marked or be a mover.
-    bool isMoving() const { return moving_; }
     void setMoving(bool moving) { moving_ = moving; }
 
     Outline form() const override;
+
+    FIELDS(Collider, kind_, center_, size_, radius_, height_, axis_, trigger_, moving_)
 
 private:
     Role role() const override { return trigger_ ? Role::Volume : Role::Solid; }
@@ -42,16 +43,4 @@ private:
     Axis axis_ = Axis::Y;
     bool trigger_ = false;
     bool moving_ = false;
-
-    template <class List>
-    friend void listFields(List& list, Collider*, detail::Except<Collider>) {
-        list.template add<&Collider::kind_>("kind");
-        list.template add<&Collider::center_>("center");
-        list.template add<&Collider::size_>("size");
-        list.template add<&Collider::radius_>("radius");
-        list.template add<&Collider::height_>("height");
-        list.template add<&Collider::axis_>("axis");
-        list.template add<&Collider::trigger_>("trigger");
-        list.template add<&Collider::moving_>("moving");
-    }
 };

@@ -24,6 +24,8 @@ public:
 
     Outline form() const override;
 
+    FIELDS(Mover, center_, height_, radius_, skin_)
+
 private:
     Role role() const override { return Role::Mover; }
     bool moves() const override { return true; }
@@ -33,12 +35,4 @@ private:
     float radius_ = 0.5F;
     float skin_ = 0.02F;
     bool grounded_ = false;
-
-    template <class List>
-    friend void listFields(List& list, Mover*, detail::Except<Mover>) {
-        list.template add<&Mover::center_>("center");
-        list.template add<&Mover::height_>("height");
-        list.template add<&Mover::radius_>("radius");
-        list.template add<&Mover::skin_>("skin");
-    }
 };
