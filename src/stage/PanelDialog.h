@@ -8,9 +8,9 @@ public:
     static Ref<PanelDialog> self;
 
     Need<Text> textDialog;
-    std::array<Need<SceneObject>, 9> playerLeft, playerRight; ///< by `DialogRole`
-    Need<SceneObject> left, right;                            ///< the sides that they stand on
-    Need<SceneObject> gObjPanel;                              ///< the frame of the text
+    std::array<Need<SceneObject>, 10> playerLeft, playerRight; ///< by `DialogRole`
+    Need<SceneObject> left, right;                             ///< the sides that they stand on
+    Need<SceneObject> gObjPanel;                               ///< the frame of the text
 
     void Init(StroyDialog& story);
     void NextWord(); ///< the next line comes at once
