@@ -172,6 +172,8 @@ void EnemyCreat::SpawnNext(const Wave& wave) {
         enemy->SetWave(wave.Enemys);
         enemy->SpawnInit(record);
     }
+    if (comeEffect && CameraManager::Instance->CheckIsOutOfCamera(spawned))
+        ResourcePool::Instance().Spawn(comeEffect, spawned.position());
     WaitTime = record.NextTime;
 
     if (const LevelInfor* infor = chosenStage(); infor && CurBiontCreatI == 0 && !infor->levelGoals.empty()) {

@@ -54,6 +54,8 @@ public:
     Ref<SceneObject> PoSui; ///< a door of light breaks
     Asset<SoundClip> PoSuiAC;
 
+    Ref<SceneObject> comeEffect; ///< where an enemy appears within the picture
+
     bool isFlyShoot = false;     ///< on a vehicle stage: no doors
     float FirstEnemyCreatTm = 0; ///< seconds from the start of the room to that of its first wave
     std::vector<Wave> EnemyWaves;
@@ -72,8 +74,8 @@ public:
     void onFrame() override;
     void onTriggerEnter(SceneObject& visitor) override;
 
-    FIELDS(EnemyCreat, DoorTFs, _doorEnum, DoorMoveLocalY, DoorMoveTime, PoSui, PoSuiAC, isFlyShoot, FirstEnemyCreatTm,
-           EnemyWaves)
+    FIELDS(EnemyCreat, DoorTFs, _doorEnum, DoorMoveLocalY, DoorMoveTime, PoSui, PoSuiAC, comeEffect, isFlyShoot,
+           FirstEnemyCreatTm, EnemyWaves)
 
 private:
     void StartSpawnEnemy();
