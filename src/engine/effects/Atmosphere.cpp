@@ -3,7 +3,12 @@
 #include "engine/World.h"
 #include "engine/effects/Effects.h"
 
+#include <algorithm>
+
 static const Registered<Atmosphere> registeredAtmosphere;
 
-void Atmosphere::onEnable() { world().effects->atmospheres.push_back(this); }
+void Atmosphere::onEnable() {
+    std::vector<Atmosphere*>& all = world().effects->atmospheres;
+    all.insert(std::ranges::upper_bound(all, order, {}, &Atmosphere::order), this);
+}
 void Atmosphere::onDisable() { std::erase(world().effects->atmospheres, this); }

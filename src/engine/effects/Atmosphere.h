@@ -4,9 +4,12 @@
 #include "engine/Maths.h"
 #include "engine/effects/Material.h"
 
-/// Light, fog and sky of a scene. The one enabled last counts; the fields may be changed at any time.
+/// Light, fog and sky of a scene. Of several the one of the highest `order` counts, and of equals the one enabled last;
+/// the fields may be changed at any time.
 class Atmosphere final : public Component {
 public:
+    int order = 0; ///< as it was when enabled
+
     Vec3 lightDirection{-0.6F, -1, 0.4F}; ///< where the light goes
     Color light{1, 0.97F, 0.9F, 1};
     Color shade{0.45F, 0.5F, 0.62F, 1}; ///< on the sides that the light doesn't reach
@@ -23,6 +26,6 @@ public:
     void onEnable() override;
     void onDisable() override;
 
-    FIELDS(Atmosphere, lightDirection, light, shade, fog, fogColor, fogStart, fogEnd, skyTop, skyBottom, skyTint,
+    FIELDS(Atmosphere, order, lightDirection, light, shade, fog, fogColor, fogStart, fogEnd, skyTop, skyBottom, skyTint,
            colors)
 };
