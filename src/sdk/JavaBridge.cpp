@@ -4,6 +4,12 @@
 #include "engine/World.h"
 #include "sdk/JavaStandIn.h"
 
+JavaResult JavaClass::reach(const std::string& method, const std::vector<JavaValue>& arguments) const {
+    JavaResult result = side_->call(name_, method, arguments);
+    if (!result.error.empty()) Log::error("{}: {}.{}", result.error, name_, method);
+    return result;
+}
+
 JavaBridge::JavaBridge() : side(std::make_unique<JavaStandIn>()) {}
 
 JavaBridge& JavaBridge::Instance() { return world().only<JavaBridge>(); }

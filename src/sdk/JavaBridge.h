@@ -23,13 +23,19 @@ struct JavaActivity {
 /// An argument or an answer of a Java call.
 using JavaValue = std::variant<bool, int, float, std::string, JavaActivity>;
 
-/// The Java side itself. A failed call has no answer; it never throws.
+/// What a Java call came to.
+struct JavaResult {
+    std::optional<JavaValue> answer; ///< void methods give none
+    std::string error = {};          ///< why it failed; empty when it didn't
+};
+
+/// The Java side itself. It never throws.
 class JavaSide {
 public:
     virtual ~JavaSide() = default;
     virtual bool hasClass(const std::string& name) = 0;
-    virtual std::optional<JavaValue> call(const std::string& className, const std::string& method,
-                                          const std::vector<JavaValue>& arguments) = 0;
+    virtual JavaResult call(const std::string& className, const std::string& method,
+                            const std::vector<JavaValue>& arguments) = 0;
     virtual bool hasNetwork() = 0;
 
     // For a development host, which has no Java classes.
@@ -46,18 +52,19 @@ public:
     explicit operator bool() const { return side_ != nullptr; }
     const std::string& name() const { return name_; }
 
+    /// False when the method couldn't be called or failed, which the log tells.
     template <class... Args>
-    void call(const std::string& method, Args&&... arguments) const {
-        if (side_) side_->call(name_, method, {toValue(std::forward<Args>(arguments))...});
+    bool call(const std::string& method, Args&&... arguments) const {
+        return callWith(method, {toValue(std::forward<Args>(arguments))...});
     }
-    void callWith(const std::string& method, const std::vector<JavaValue>& arguments) const {
-        if (side_) side_->call(name_, method, arguments);
+    bool callWith(const std::string& method, const std::vector<JavaValue>& arguments) const {
+        return side_ && reach(method, arguments).error.empty();
     }
     /// The answer, or the given one when there is none of its type.
     template <class Answer, class... Args>
     Answer ask(const std::string& method, Answer otherwise, Args&&... arguments) const {
         if (!side_) return otherwise;
-        const auto answer = side_->call(name_, method, {toValue(std::forward<Args>(arguments))...});
+        const auto answer = reach(method, {toValue(std::forward<Args>(arguments))...}).answer;
         const Answer* found = answer ? std::get_if<Answer>(&*answer) : nullptr;
         return found ? *found : otherwise;
     }
@@ -65,6 +72,8 @@ public:
 private:
     friend class JavaBridge;
     JavaClass(JavaSide& side, std::string name) : side_(&side), name_(std::move(name)) {}
+
+    JavaResult reach(const std::string& method, const std::vector<JavaValue>& arguments) const;
 
     static JavaValue toValue(const char* text) { return std::string(text); }
     template <class T>

@@ -17,7 +17,7 @@ public:
 
     std::vector<Call> calls;                            ///< in order
     std::map<std::string, Answer, std::less<>> answers; ///< by method
-    std::set<std::string> missingClasses;
+    std::set<std::string> missingClasses, missingMethods;
     bool network = true;
 
     void answer(const std::string& method, JavaValue value) {
@@ -26,8 +26,8 @@ public:
     int count(std::string_view method) const;
 
     bool hasClass(const std::string& name) override { return !missingClasses.contains(name); }
-    std::optional<JavaValue> call(const std::string& className, const std::string& method,
-                                  const std::vector<JavaValue>& arguments) override;
+    JavaResult call(const std::string& className, const std::string& method,
+                    const std::vector<JavaValue>& arguments) override;
     bool hasNetwork() override { return network; }
     std::string post(const std::string& path, const std::vector<std::pair<std::string, std::string>>& form) override;
     void browse(const std::string& address) override { call("", "browse", {address}); }

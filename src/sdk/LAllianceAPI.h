@@ -1,6 +1,8 @@
 #pragma once
 #include "sdk/JavaBridge.h"
 
+#include <map>
+
 /// The alliances of the maker's service. The game itself has none yet. Each operation asks the Java method of its name:
 ///
 ///     LAllianceAPI::queryAllianceByName("星火", [](const std::string& answer) { … });
@@ -22,7 +24,8 @@ public:
     static constexpr Operation<Text, Text, int> createAlliance{"createAlliance"}; ///< name, icon, least strength
     static constexpr Operation<> getAllAlliance{"getAllAlliance"};
     static constexpr Operation<Text> queryAllianceByName{"queryAllianceByName"};
-    static constexpr Operation<Text> queryAlliance{"queryAlliance"}; ///< by what a JSON object asks for
+    /// By anything that the service knows of them.
+    static void queryAlliance(const std::map<std::string, std::string>& query, OnText callback = {});
 
     // The first number is the alliance.
     static constexpr Operation<int> queryAllianceById{"queryAllianceById"};

@@ -51,8 +51,7 @@ bool RankService::AskJava(const std::string& method, const std::string& answerMe
     std::vector<JavaValue> arguments;
     for (const auto& [name, value] : values) arguments.push_back(value);
     arguments.emplace_back(answerMethod);
-    mJavaClass.callWith(method, arguments);
-    return true;
+    return mJavaClass.callWith(method, arguments);
 }
 
 std::string RankService::AskTestService(const std::string& path, const Values& values) const {
@@ -87,14 +86,15 @@ void RankBoards::SetRanks(const std::string& rank_type, float score, float score
 }
 
 void RankBoards::OnSetRanksCallback(const std::string& answer) {
-    if (!mSetRanksCallback) return;
+    const OnScore callback = mSetRanksCallback; // a copy: it may ask again
+    if (!callback) return;
     const Json all = readAnswer(answer);
     const auto data = all.find("data");
     const auto number = [&](const char* name) {
         const bool isThere = data != all.end() && data->is_object();
         return isThere ? readFloat(memberText(*data, name)).value_or(-1) : -1;
     };
-    mSetRanksCallback(number("score"), number("score_ext"), answer);
+    callback(number("score"), number("score_ext"), answer);
 }
 
 void RankBoards::GetRanks(const std::string& rank_type, int limit, const std::string& blackExtRulesJson,
@@ -105,7 +105,7 @@ void RankBoards::GetRanks(const std::string& rank_type, int limit, const std::st
 }
 
 void RankBoards::OnGetRanksCallback(const std::string& answer) {
-    if (mGetRanksCallback) mGetRanksCallback(CommonRankData::Parse(answer));
+    if (const auto callback = mGetRanksCallback) callback(CommonRankData::Parse(answer));
 }
 
 // ---------------------------------------------------------------- duels
@@ -151,8 +151,11 @@ void RankDuels::getCommonPVPData(const std::string& action, const std::map<std::
     callbacks[action] = std::move(callback);
     const Values values{{"action", action}, {"param", param.empty() ? "" : Json(param).dump()}};
     if (AskJava("getCommonDataT", "OnGetCommonPVPDataCallback", values)) return;
+    if (!JavaBridge::OnDevelopmentHost()) return;
     // The test service leaves out whom it answers.
-    Json answer = readAnswer(AskTestService("commonpvp/commonInterface", values));
+    const std::string text = AskTestService("commonpvp/commonInterface", values);
+    Json answer = text.empty() ? Json::object() : readJson(text);
+    if (!answer.is_object()) return;
     answer["actionCode"] = action;
     OnGetCommonPVPDataCallback(answer.dump());
 }

@@ -38,7 +38,7 @@ protected:
 
     /// Asks the Java method, or else the test service. The answer comes to the method of that name.
     void Ask(const std::string& method, const std::string& answerMethod, const std::string& path, const Values& values);
-    /// False without a Java side.
+    /// False when there is no such Java method.
     bool AskJava(const std::string& method, const std::string& answerMethod, const Values& values) const;
     std::string AskTestService(const std::string& path, const Values& values) const;
 
@@ -101,7 +101,8 @@ public:
     void SetPvpRank(const std::string& rank_type, float scoreChange, OnText callback);
     void GetPvpRival(const std::string& rank_type, const std::string& fuid, OnText callback);
     void getPvpNearUsers(const std::string& rank_type, float score, OnText callback);
-    /// Any other action of the service. Answers name theirs, so several can be under way.
+    /// Any other action of the service. Answers name theirs, so several can be under way. Where the service can't be
+    /// asked, none comes.
     void getCommonPVPData(const std::string& action, const std::map<std::string, std::string>& param, OnText callback);
 
     // Answers.
@@ -145,5 +146,9 @@ public:
 class CommonPVPRank : public RankDuels {
 public:
     CommonPVPRank() : RankDuels(HuxRanks) {}
+    /// This SDK's name for it.
+    void GetPvpUserList(const std::string& rank_type, float score, OnText callback) {
+        getPvpNearUsers(rank_type, score, std::move(callback));
+    }
     static CommonPVPRank& Instance() { return InstanceOf<CommonPVPRank>(); }
 };

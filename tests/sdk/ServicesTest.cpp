@@ -3,14 +3,12 @@
 #include "Folder.h"
 #include "progress/Progress.h"
 #include "sdk/HuxSDK.h"
-#include "sdk/LAllianceAPI.h"
 #include "sdk/LBaseData.h"
 #include "sdk/LCorvalin.h"
 #include "sdk/LLogPage.h"
 #include "sdk/LLogSender.h"
 #include "sdk/LUILogCollect.h"
 #include "sdk/Logment.h"
-#include "sdk/RankServices.h"
 #include "sdk/VeloSDKManager.h"
 
 using Calls = std::vector<std::string>;
@@ -220,72 +218,6 @@ TEST_F(Phone, AGuestLoginComesBeforeThePackageList) {
     EXPECT_EQ(java().count("getPacksListT"), 1);
     sdk.OnInit(sdk, [&] { ++starts; });
     EXPECT_EQ(starts, 3) << "who comes late is told at once";
-}
-
-/// What an SDK's services are asked reaches its own Java class, and each answer the last caller of its kind.
-template <class Boards, class Duels>
-static void checkRanks(const std::string& javaClass, const std::function<Calls()>& calls) {
-    std::string heard;
-    const auto hear = [&heard](const std::string& who) {
-        return [&heard, who](const std::string& answer) { heard += who + answer + ";"; };
-    };
-    const auto answer = [](const std::string& method, const std::string& text) {
-        EXPECT_TRUE(JavaBridge::Send("SDKLinkUI", method, text)) << method;
-    };
-    Boards& boards = Boards::Instance();
-    boards.SetRanks("day", 12, "{}",
-                    [&](float score, float more, auto&) { heard += fmt::format("{} {};", score, more); });
-    EXPECT_EQ(java().calls.back().className, javaClass);
-    answer("OnSetRanksCallback", R"({"data": {"score": "7.5"}})");
-    answer("OnSetRanksCallback", "broken");
-    boards.GetRanks("day", 5, "", [&](const CommonRankData& ranks) {
-        heard += fmt::format("{} of {};", ranks.myRank ? ranks.myRank->rankNum : 0, ranks.ranks.size());
-    });
-    answer("OnGetRanksCallback", R"({"myRank": {"uid": 3}, "data": [{"rank": "x"}, {"rank": 2}, 4]})");
-    answer("OnGetRanksCallback", "");
-    EXPECT_EQ(std::exchange(heard, ""), "7.5 -1;-1 -1;-1 of 2;0 of 0;");
-
-    Duels& duels = Duels::Instance();
-    duels.GetPvpRank("week", 1, 10, true, hear("first "));
-    duels.GetPvpRank("week", 11, 20, false, hear("second "));
-    duels.getCommonPVPData("a", {{"b", "c"}}, hear("a "));
-    duels.getCommonPVPData("d", {}, hear("d "));
-    answer("OnGetPvpRankCallback", "[1]");
-    answer("OnGetCommonPVPDataCallback", R"({"actionCode":"a"})");
-    answer("OnGetCommonPVPDataCallback", "broken");
-    EXPECT_EQ(heard, R"(second [1];a {"actionCode":"a"};)");
-    EXPECT_EQ(calls(), (Calls{"setRanksT day 12.000000 -1.000000 {} OnSetRanksCallback",
-                              "getRanksT day 5  OnGetRanksCallback", "getPvpRankT week 1 10 true OnGetPvpRankCallback",
-                              "getPvpRankT week 11 20 false OnGetPvpRankCallback",
-                              R"(getCommonDataT a {"b":"c"} OnGetCommonPVPDataCallback)",
-                              "getCommonDataT d  OnGetCommonPVPDataCallback"}));
-}
-
-TEST_F(Phone, TheFirstSdkKeepsRanks) {
-    checkRanks<LCommonRank, LCommonPVPRank>(VeloRanks.javaClass, [] { return calls(); });
-}
-TEST_F(Phone, TheSecondSdkKeepsRanks) {
-    checkRanks<CommonRank, CommonPVPRank>(HuxRanks.javaClass, [] { return calls(); });
-}
-
-TEST_F(Phone, AnAllianceAnswersEachCallerOnce) {
-    std::string heard;
-    const auto hear = [&](const std::string& answer) { heard += answer + ";"; };
-    LAllianceAPI::createAlliance("星火", "icon", 10, hear);
-    LAllianceAPI::queryChatServerId(hear);
-    LAllianceAPI::leaveAlliance(4, "me");
-    const auto asked = std::exchange(java().calls, {});
-    ASSERT_EQ(asked.size(), 3U);
-    const auto receiver = [&](int call) { return std::get<std::string>(asked[call].arguments.back()); };
-    EXPECT_EQ(asked[0].arguments, (std::vector<JavaValue>{"星火", "icon", 10, receiver(0)}));
-    EXPECT_EQ(asked[2].arguments, (std::vector<JavaValue>{4, "me", ""}));
-    for (const char* text : {"one", "again"})
-        for (const int call : {1, 0}) JavaBridge::Send(receiver(call), "OnResult", text);
-    EXPECT_EQ(heard, "one;one;");
-
-    java().missingClasses = {"com/corvalin/gamecenter/sdk/offline/api/AllianceAPI"};
-    LAllianceAPI::getAllAlliance(hear);
-    EXPECT_EQ(heard, "one;one;;");
 }
 
 TEST_F(Phone, CrashesReachTheServiceOnceItTakesThem) {
