@@ -32,7 +32,7 @@ void LStepLoggerManager::ReadConfig() {
         std::ifstream file(world().resources->root() / config.path);
         if (!file) continue;
         for (std::string line; std::getline(file, line);) {
-            std::erase(line, '\\');
+            std::erase_if(line, [](char one) { return one == '\\' || one == '\r'; });
             const std::size_t sign = line.find('=');
             if (sign == std::string::npos) continue;
             const std::string value = line.substr(sign + 1, line.find('=', sign + 1) - sign - 1);

@@ -7,6 +7,7 @@
 #include "sdk/LCorvalin.h"
 #include "sdk/LLogPage.h"
 #include "sdk/LLogSender.h"
+#include "sdk/LStepLoggerManager.h"
 #include "sdk/LUILogCollect.h"
 #include "sdk/Logment.h"
 #include "sdk/VeloSDKManager.h"
@@ -253,4 +254,30 @@ TEST_F(DevelopersComputer, FindsErrorsInAFile) {
     const std::string text(std::istreambuf_iterator<char>(file), {});
     EXPECT_TRUE(text.starts_with("broken--------------")) << text;
     EXPECT_NE(text.find("broken again"), std::string::npos);
+}
+
+namespace {
+class PackedGame : protected Folder, public Game {
+protected:
+    PackedGame() : Game({.assets = path}) {}
+};
+} // namespace
+
+TEST_F(PackedGame, KnowsWhoPackedItAndWhichStepsWereReached) {
+    LStepLoggerManager& steps = LStepLoggerManager::Instance();
+    const auto read = [&] {
+        steps.ReadConfig();
+        return steps.appId + " " + steps.channelId;
+    };
+    EXPECT_EQ(read(), "-1 0");
+    write("qmsdk_res/config.txt", "qm_channelid\n\nother=1\r\nqm_appid=12\\34=5\r\n");
+    EXPECT_EQ(read(), "1234 0");
+    write("cha.chg", "gameId=7\nchannelId=0000843");
+    EXPECT_EQ(read(), "7 0000843");
+
+    steps.SaveStepSaved(4);
+    EXPECT_TRUE(steps.IsStepSend(4));
+    EXPECT_FALSE(steps.IsStepSend(3));
+    steps.version = 1;
+    EXPECT_FALSE(steps.IsStepSend(4)) << "a new version begins anew";
 }
