@@ -101,8 +101,5 @@ void PanelCode8061::CheckApk() {
     Logment::LogButton("8061兑换码界面", "链接按钮");
     const LCorvalin& sdk = *LCorvalin::Instance();
     if (sdk.IsPackageInstalled(packageName)) return sdk.OpenApp(packageName);
-    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-    UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->InitBuy(PanelTanChu::GameBox, 0, [url = url] {
-        JavaBridge::Instance().side->browse(url);
-    });
+    PanelTanChu::OpenBuy(PanelTanChu::GameBox, 0, [url = url] { JavaBridge::Instance().side->browse(url); });
 }

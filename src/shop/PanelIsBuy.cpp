@@ -85,6 +85,13 @@ void PanelIsBuy::SetBuy(int itsKind, int itsIndex, std::function<void()> step, b
     OnclickCancel();
 }
 
+void PanelIsBuy::OpenBuy(int kind, int index, std::function<void()> step, PanelType pType, bool isDisplay) {
+    UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
+    UIManager::mInstance()
+        .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
+        ->SetBuy(kind, index, std::move(step), isDisplay, pType);
+}
+
 void PanelIsBuy::OnclickBuy() {
     BuyRole();
     for (const PageLog& log : PageLogs)

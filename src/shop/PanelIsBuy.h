@@ -18,8 +18,7 @@ enum class PanelType : int {
     PanelPetUpdate = 15,
 };
 
-/// Asks before diamonds are spent on a hero or a pet, then makes it the player's and shows it. Who opens it calls
-/// `SetBuy` at once.
+/// Asks before diamonds are spent on a hero or a pet, then makes it the player's and shows it.
 class PanelIsBuy : public Component {
 public:
     enum Kind : int { Hero = 1, Pet = 2 };
@@ -41,6 +40,8 @@ public:
     void SetBuy(int itsKind, int itsIndex, std::function<void()> step, PanelType pType);
     /// Undisplayed, it buys at once and closes.
     void SetBuy(int itsKind, int itsIndex, std::function<void()> step, bool isDisplay, PanelType pType);
+    /// Opens the dialog with that question.
+    static void OpenBuy(int kind, int index, std::function<void()> step, PanelType pType, bool isDisplay = true);
 
     void OnclickBuy();
     void OnclickCancel();

@@ -65,20 +65,16 @@ void ShopItem::OnClickToBuy() {
     const bool isOfTheDay = itemId == SuiJiSuiPian;
     if (deal == Deals.end() || (isOfTheDay && data.isHaveBuy)) return;
 
-    UIManager& panels = UIManager::mInstance();
     auto [diamonds, brings] = deal->second;
-    if (!Payment::UseItem(ZuanShi, diamonds, itemId)) {
-        panels.OpenUI(EnumUIType::PanelTanChu);
-        return panels.GetUI<PanelTanChu>(EnumUIType::PanelTanChu)
-            ->InitBuy(PanelTanChu::Diamonds, diamonds - Payment::GetItem(ZuanShi)->Count());
-    }
+    if (!Payment::UseItem(ZuanShi, diamonds, itemId))
+        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, diamonds - Payment::GetItem(ZuanShi)->Count());
     if (isOfTheDay) {
         brings.itemEnum = static_cast<ItemIdEnum>(static_cast<int>(data.SuiPian));
         data.isHaveBuy = 1;
     }
     Payment::AddItem(brings.itemEnum, brings.cnt);
     data.AwardGetShow({brings});
-    panels.GetUI<PanelShop>(EnumUIType::PanelShop)->UpdateDisplay();
+    UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop)->UpdateDisplay();
     BuyEffect();
 }
 

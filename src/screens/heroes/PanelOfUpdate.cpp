@@ -47,12 +47,9 @@ void PanelOfUpdate::OnclickRole(int i) {
 }
 
 void PanelOfUpdate::RoleBuy() {
-    UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
-    UIManager::mInstance()
-        .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
-        ->SetBuy(
-            PanelIsBuy::Hero, DataManager::Instance->curPlayerI, [page = Ref(this)] { page->UpdateDisplay(); },
-            PanelType::PanelSelectLantaixia);
+    PanelIsBuy::OpenBuy(
+        PanelIsBuy::Hero, DataManager::Instance->curPlayerI, [page = Ref(this)] { page->UpdateDisplay(); },
+        PanelType::PanelSelectLantaixia);
 }
 
 void PanelOfUpdate::OnClickBack() {

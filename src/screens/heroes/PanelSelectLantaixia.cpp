@@ -291,13 +291,9 @@ void PanelSelectLantaixia::OnClickAchievement() { UIManager::mInstance().OpenUI(
 
 void PanelSelectLantaixia::OnclickBuy() {
     Logment::LogButton(HeroPage, "购买按钮");
-    UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
-    const auto updated = [page = Ref(this)] {
-        if (page) page->UpdateDisplay();
-    };
-    UIManager::mInstance()
-        .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
-        ->SetBuy(PanelIsBuy::Hero, DataManager::Instance->curPlayerI, updated, false, PanelType::PanelSelectLantaixia);
+    PanelIsBuy::OpenBuy(
+        PanelIsBuy::Hero, DataManager::Instance->curPlayerI, [this] { UpdateDisplay(); },
+        PanelType::PanelSelectLantaixia, false);
 }
 
 void PanelSelectLantaixia::OnclickTry() { GoTo(EnumUIType::Panelrole_shiyong); }

@@ -159,12 +159,7 @@ void PanelWeapon::OnClickLevelUp() {
     SoundManager::Click();
     Logment::LogButton(WeaponPageName, "升级按钮");
     const DataManager& data = *DataManager::Instance;
-    if (!owner().isHave) {
-        UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
-        return UIManager::mInstance()
-            .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
-            ->SetBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelWeapon);
-    }
+    if (!owner().isHave) return PanelIsBuy::OpenBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelWeapon);
     const Equip_Data& row = data.WeaponRow(data.curPlayerI, curWeapon);
     if (row.level >= row.levelLimit) return;
     if (const int missing = row.costCoin - Payment::GetItem(JinBi)->Count(); missing > 0)

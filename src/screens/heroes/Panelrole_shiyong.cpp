@@ -73,13 +73,8 @@ void Panelrole_shiyong::Lend(VideoWatchPos pos) {
 
 void Panelrole_shiyong::OnclickBuy() {
     Logment::LogButton("角色试用界面", "购买按钮");
-    UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
-    const auto bought = [page = Ref(this)] {
-        if (page) page->OnclickExit();
-    };
-    UIManager::mInstance()
-        .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
-        ->SetBuy(PanelIsBuy::Hero, curLantaixia, bought, false, PanelType::PanelSelectLantaixia);
+    PanelIsBuy::OpenBuy(
+        PanelIsBuy::Hero, curLantaixia, [this] { OnclickExit(); }, PanelType::PanelSelectLantaixia, false);
 }
 
 void Panelrole_shiyong::OnclickExit() {

@@ -97,15 +97,10 @@ void PanelSkill::OnClickLevelUp(int i) {
 
 void PanelSkill::LevelUp(int i) {
     DataManager& data = *DataManager::Instance;
-    UIManager& panels = UIManager::mInstance();
-    if (!Browsed().isHave) {
-        panels.OpenUI(EnumUIType::PanelIsBuy);
-        return panels.GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
-            ->SetBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelSkill);
-    }
+    if (!Browsed().isHave) return PanelIsBuy::OpenBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelSkill);
     if (i == 1 && Browsed().level < GrownLevel) {
         objTips->show();
-        return panels.OpenUI(EnumUIType::PanelLantaixiaUpdate2);
+        return UIManager::mInstance().OpenUI(EnumUIType::PanelLantaixiaUpdate2);
     }
     int& level = Browsed().saveSkills.at(i).skillLevel;
     if (level >= DamageRow(i, 1).levelLimit) return;

@@ -122,19 +122,15 @@ void PanelSkill_New::OnClickLevelUp() {
 
 void PanelSkill_New::LevelUp(int i) {
     DataManager& data = *DataManager::Instance;
-    const UIManager& panels = UIManager::mInstance();
-    if (!HeroInView().isHave) {
-        UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
-        return panels.GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
-            ->SetBuy(
-                PanelIsBuy::Hero, data.curPlayerI, [page = Ref(this)] { page->RefreshPage(); }, PanelType::PanelSkill);
-    }
+    if (!HeroInView().isHave)
+        return PanelIsBuy::OpenBuy(
+            PanelIsBuy::Hero, data.curPlayerI, [page = Ref(this)] { page->RefreshPage(); }, PanelType::PanelSkill);
     data.SetEndTeach();
     if (IsHeroTooLow(i) || LevelOf(i) >= CapOf(i)) return;
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
     const SkillLevelUp_Data& price = Price(i);
     if (Payment::GetItem(XingZhiChen)->Count() < price.costStarDust) {
-        if (panels.IsOpen(EnumUIType::PanelFailure_New)) return Say("星之尘不足");
+        if (UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New)) return Say("星之尘不足");
         return PanelTanChu::OpenBuy(PanelTanChu::StarDust, price.costDiamond);
     }
     PanelPower::ShowChange(*this);

@@ -147,11 +147,8 @@ void PetUpgrade::OnClickPieceCompose() {
 
 void PetUpgrade::OnClickBuy() {
     SoundManager::Click();
-    UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
-    UIManager::mInstance()
-        .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
-        ->SetBuy(
-            PanelIsBuy::Pet, Pet(), [view = Ref(this)] { view->Won(); }, false, PanelType::PanelPetUpdate);
+    PanelIsBuy::OpenBuy(
+        PanelIsBuy::Pet, Pet(), [this] { Won(); }, PanelType::PanelPetUpdate, false);
     Logment::LogButton(PageName(), "购买按钮");
 }
 

@@ -71,11 +71,8 @@ void PanelChapterGoal::UpdatePropel() {
 
 void PanelChapterGoal::OnClickLevelUp() {
     SoundManager::self->SetEffectAC(SoundManager::self->level);
-    UIManager::mInstance().OpenUI(EnumUIType::PanelIsBuy);
-    UIManager::mInstance()
-        .GetUI<PanelIsBuy>(EnumUIType::PanelIsBuy)
-        ->SetBuy(
-            PanelIsBuy::Pet, petI, [page = Ref(this)] { page->UpdatePropel(); }, PanelType::None);
+    PanelIsBuy::OpenBuy(
+        PanelIsBuy::Pet, petI, [page = Ref(this)] { page->UpdatePropel(); }, PanelType::None);
 }
 
 void PanelChapterGoal::OnClickBack() {

@@ -38,12 +38,8 @@ void PanelGold_new::OneKeyCompelet() {
     SoundManager::Click();
     DataManager& data = *DataManager::Instance;
     if (!HasTry(data.GoldChangeNum)) return;
-    if (const int missing = FullGoldCost - Payment::GetItem(ZuanShi)->Count(); missing > 0) {
-        UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-        return UIManager::mInstance()
-            .GetUI<PanelTanChu>(EnumUIType::PanelTanChu)
-            ->InitBuy(PanelTanChu::Diamonds, missing, [page = Ref(this)] { page->OneKeyCompelet(); });
-    }
+    if (const int missing = FullGoldCost - Payment::GetItem(ZuanShi)->Count(); missing > 0)
+        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, missing);
     Payment::UseItem(ZuanShi, FullGoldCost, ZuanShi);
     data.GoldChangeNum -= 1;
     Payment::AddItem(JinBi, MostGold());
