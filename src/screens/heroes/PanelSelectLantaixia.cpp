@@ -313,9 +313,7 @@ void PanelSelectLantaixia::OnClickStart() {
 Sequence PanelSelectLantaixia::LoadClearData() {
     SceneLoad load = PanelLoading::StartLoadScene("Clear");
     co_await load;
-    UIManager& panels = UIManager::mInstance();
-    panels.CloseUI(EnumUIType::PanelSelectLantaixia);
-    panels.OpenUI(EnumUIType::PanelSelectChapter_New);
-    SelectManager::self->Close();
+    UIManager::mInstance().CloseUI(EnumUIType::PanelSelectLantaixia);
+    SelectManager::self->OpenChapterPage();
     PanelLoading::Close();
 }

@@ -18,6 +18,7 @@ namespace {
 constexpr double ViewTime = 0.5, UpgradeTime = 0.3, PetDelay = 0.4;
 constexpr float Front = 180, Aside = 150, BesidePet = 160;
 constexpr Vec3 HeroBesidePet{-0.77F, 0, 0};
+constexpr int LastPlane = 5, StagesOfPlane = 5;
 
 void HideAll(const std::vector<Ref<UIRole>>& models) {
     for (const Ref<UIRole>& one : models)
@@ -48,6 +49,16 @@ void SelectManager::Close() {
 
 void SelectManager::OpenNowPage() const {
     UIManager::mInstance().OpenUI(nowPage == 2 ? EnumUIType::PanelSelectPet : EnumUIType::PanelSelectLantaixia);
+}
+
+void SelectManager::OpenChapterPage() {
+    DataManager& data = *DataManager::Instance;
+    if (!data.hadPassChapter || data.selectChapterI % StagesOfPlane == StagesOfPlane - 1) {
+        data.selectChapterI = std::min(data.savePassChapterI + 1, DataManager::ChapterMaxNum - 1);
+        data.curSelectPlane = std::min(data.selectChapterI / StagesOfPlane, LastPlane);
+    }
+    UIManager::mInstance().OpenUI(EnumUIType::PanelSelectChapter_New);
+    Close();
 }
 
 void SelectManager::ClosePet() { HideAll(uiPets); }

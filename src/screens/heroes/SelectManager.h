@@ -28,6 +28,7 @@ public:
 
     void Close();
     void OpenNowPage() const; ///< the page that led to relics or skills
+    void OpenChapterPage();   ///< leaves the stage for the planets
     void ClosePet();
     void CloseRole();
 

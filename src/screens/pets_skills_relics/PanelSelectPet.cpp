@@ -21,7 +21,6 @@ namespace {
 constexpr const char* PetPage = "宠物界面";
 constexpr int PetAdvert = 9;
 constexpr double ChangeGap = 0.7; ///< real seconds between two pets
-constexpr int LastPlane = 5, StagesOfPlane = 5;
 
 } // namespace
 
@@ -139,12 +138,7 @@ void PanelSelectPet::OnClickStart() {
     DataManager& data = *DataManager::Instance;
     if (!data._savePets.at(data.curPetI).isHave) data.curPetI = 0;
     UIManager::mInstance().CloseUI(EnumUIType::PanelSelectPet);
-    if (!data.hadPassChapter || data.selectChapterI % StagesOfPlane == StagesOfPlane - 1) {
-        data.selectChapterI = std::min(data.savePassChapterI + 1, DataManager::ChapterMaxNum - 1);
-        data.curSelectPlane = std::min(data.selectChapterI / StagesOfPlane, LastPlane);
-    }
-    UIManager::mInstance().OpenUI(EnumUIType::PanelSelectChapter_New);
-    SelectManager::self->Close();
+    SelectManager::self->OpenChapterPage();
 }
 
 void PanelSelectPet::GoTo(EnumUIType page, const char* button) {
