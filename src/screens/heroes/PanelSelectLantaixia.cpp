@@ -94,9 +94,9 @@ void PanelSelectLantaixia::UpdateDisplay() {
 
     const ConfigData& tables = ConfigData::Instance();
     txt_WeaponName->text = data.WeaponRow(hero).name;
-    txt_PetName->text =
-        data.curPetI < 0 ? ""
-                         : tables.petConfigData.at(data.curPetI).atMost(data._savePets.at(data.curPetI).petLevel).name;
+    const PetProperty* pet = data.curPetI < 0 ? nullptr : &data._savePets.at(data.curPetI);
+    const bool comesAlong = pet && (pet->isHave || pet->isTempUse);
+    txt_PetName->text = comesAlong ? tables.petConfigData.at(data.curPetI).atMost(pet->petLevel).name : "";
     txt_SkillName->text = data.SkillRow(hero, 0).name;
     Pet_RedPoint->setActive(data.IsPetCanUpGrade());
     for (const Ref<SceneObject>& sign : Level_RedPoint)
