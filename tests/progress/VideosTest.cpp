@@ -65,6 +65,27 @@ TEST_F(VideosTest, TheLoginVideoBringsStaminaToo) {
     EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelGetNew));
 }
 
+TEST_F(VideosTest, AVideoPaysTooWhenItsPageHasGone) {
+    finishLoading();
+    SavePlayer& hero = data._savePlayers[0];
+    hero.level = 5;
+    const auto watchAndLeave = [&](EnumUIType page, const std::string& button) {
+        panels().CloseUIAll();
+        panels().OpenUI(page);
+        run(0.5);
+        tap(page, button);
+        panels().CloseUIAll();
+        answer("OnSuccess");
+    };
+    watchAndLeave(EnumUIType::PanelWeapon, "obj_video");
+    EXPECT_EQ(hero.saveWeapons[0].weaponLevel, 2);
+    watchAndLeave(EnumUIType::PanelSkill_New, "obj_video");
+    EXPECT_EQ(hero.saveSkills[0].skillLevel, 2);
+    data.curPlayerI = 3;
+    watchAndLeave(EnumUIType::Panelrole_shiyong, "obj_Video");
+    EXPECT_EQ(data.TryPlayerId, 3);
+}
+
 TEST_F(VideosTest, AFailedVideoSaysWhyAndPaysNothing) {
     watch(VideoWatchPos::LackOfCoinVideo);
     answer("OnLimit");

@@ -185,14 +185,14 @@ void PanelWeapon::OnClickUpStar() {
 }
 
 void PanelWeapon::OnclickVideo() {
-    DataManager::Instance->OnVideoGiftPackgeClick(
-        VideoWatchPos::PanelWeapon, [page = Ref(this), weapon = curWeapon](VideoWatchPos) {
-            if (!page) return;
-            const Equip_Data& row = DataManager::Instance->WeaponRow(DataManager::Instance->curPlayerI, weapon);
-            if (row.level >= row.levelLimit) return;
-            ++owner().saveWeapons.at(weapon).weaponLevel;
-            page->Raised(0);
-        });
+    const Equip_Data& row = DataManager::Instance->WeaponRow(DataManager::Instance->curPlayerI, curWeapon);
+    int& level = owner().saveWeapons.at(curWeapon).weaponLevel;
+    const auto raise = [page = Ref(this), &level, last = row.levelLimit](VideoWatchPos) {
+        if (level >= last) return;
+        ++level;
+        page ? page->Raised(0) : DataManager::Instance->SetSaveData(); // he may have left before the video came
+    };
+    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelWeapon, raise);
 }
 
 void PanelWeapon::Raised(int sign) {

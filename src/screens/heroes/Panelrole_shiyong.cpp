@@ -14,6 +14,20 @@
 
 static const Registered<Panelrole_shiyong> registeredPanelrole_shiyong;
 
+namespace {
+
+/// He takes the place of whoever isn't the player's own; else he waits to be chosen.
+void Lend(int hero) {
+    DataManager& data = *DataManager::Instance;
+    data.TryPlayerId = hero;
+    const auto place = std::ranges::find_if(data.curPlayerArray,
+                                            [&](int one) { return one >= 0 && !data._savePlayers.at(one).isHave; });
+    if (place != data.curPlayerArray.end()) *place = hero;
+    data.SetSaveData();
+}
+
+} // namespace
+
 void Panelrole_shiyong::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnclickExit(); });
     curLantaixia = DataManager::Instance->curPlayerI;
@@ -54,24 +68,15 @@ void Panelrole_shiyong::OnclickSkill(int i) {
 }
 
 void Panelrole_shiyong::OnclickVideo() {
-    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelShiYong, [page = Ref(this)](VideoWatchPos pos) {
-        if (page) page->Lend(pos);
-    });
-}
-
-/// He takes the place of whoever isn't the player's own; else he waits to be chosen.
-void Panelrole_shiyong::Lend(VideoWatchPos pos) {
-    if (pos != VideoWatchPos::PanelShiYong) return;
-    DataManager& data = *DataManager::Instance;
-    data.TryPlayerId = curLantaixia;
-    const auto place = std::ranges::find_if(data.curPlayerArray,
-                                            [&](int hero) { return hero >= 0 && !data._savePlayers.at(hero).isHave; });
-    if (place != data.curPlayerArray.end()) *place = curLantaixia;
-    data.SetSaveData();
-    RefreshPage();
+    const auto lend = [page = Ref(this), hero = curLantaixia](VideoWatchPos) {
+        Lend(hero);
+        if (page) page->RefreshPage(); // the player may have left before the video came
+    };
+    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelShiYong, lend);
 }
 
 void Panelrole_shiyong::OnclickBuy() {
+    SoundManager::Click();
     Logment::LogButton("角色试用界面", "购买按钮");
     PanelIsBuy::OpenBuy(
         PanelIsBuy::Hero, curLantaixia, [this] { OnclickExit(); }, PanelType::PanelSelectLantaixia, false);

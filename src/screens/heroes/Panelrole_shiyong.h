@@ -2,7 +2,6 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "progress/VideoWatchPos.h"
 
 class BtnShowCost;
 
@@ -30,7 +29,6 @@ public:
 
 private:
     void RefreshPage();
-    void Lend(VideoWatchPos pos);
 
     int curLantaixia = 0; ///< the hero
 };

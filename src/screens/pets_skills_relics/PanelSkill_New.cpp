@@ -142,13 +142,16 @@ void PanelSkill_New::LevelUp(int i) {
 
 void PanelSkill_New::OnclickVideo() {
     if (IsHeroTooLow(curIndex)) return;
-    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelSkill, [page = Ref(this)](VideoWatchPos watched) {
-        if (watched != VideoWatchPos::PanelSkill) return;
-        ++page->LevelOf(page->curIndex);
+    const int last = std::min(CapOf(curIndex), HeroInView().level);
+    const auto raise = [page = Ref(this), &level = LevelOf(curIndex), last](VideoWatchPos) {
+        if (level >= last) return;
+        ++level;
         DataManager::Instance->SetSaveData();
+        if (!page) return; // the player may have left before the video came
         UIStart::instance->WaitTips(page->object(), 0);
         page->RefreshPage();
-    });
+    };
+    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelSkill, raise);
 }
 
 // ---------------------------------------------------------------- choosing
