@@ -25,6 +25,8 @@ void PanelLantaixiaUpdate::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { panelSelectLantaixia->OnClickBack(); });
     DataManager::Instance->SetEndTeach();
     OnclickProsperity();
+    const int power = DataManager::Instance->fighterPower.at(DataManager::Instance->curPlayerI);
+    gObjFight->Count(power, power);
     SwitchPower();
     run(ComeIn());
 }
