@@ -15,8 +15,9 @@ static const Registered<PanelLantaixiaUpdate> registeredPanelLantaixiaUpdate;
 namespace {
 
 // Game seconds.
-constexpr double ContentTime = 0.7, InputTime = 1.5; ///< from the opening until the values show, and take touches
-constexpr double PowerDelay = 1.5;                   ///< from a level-up or star-up until its power is counted
+constexpr double ContentTime = 0.7; ///< from the opening until the values show and can be touched
+constexpr double LessonTime = 1.5;  ///< a lesson lets him look at them first
+constexpr double PowerDelay = 1.5;  ///< from a level-up or star-up until its power is counted
 constexpr double PowerStay = 1.7;
 
 } // namespace
@@ -41,7 +42,7 @@ Sequence PanelLantaixiaUpdate::ComeIn() {
     updateContent->hide();
     co_await seconds(ContentTime);
     updateContent->show();
-    co_await seconds(InputTime - ContentTime);
+    if (MenuLessons::IsLevelDue() || MenuLessons::IsStarDue()) co_await seconds(LessonTime - ContentTime);
     world().interface->setInputOn(true);
     if (MenuLessons::IsLevelDue()) DataManager::Instance->SetStartTeach(upgrade1);
     if (MenuLessons::IsStarDue()) DataManager::Instance->SetStartTeach(upgradeStar0);
