@@ -26,10 +26,11 @@ void PowerDigits::UpdatePower() {
 
 void PowerDigits::onFrame() {
     if (!isDisplayGrade) return;
+    constexpr int LeastStep = 3;
     const int way = powerNum - powerBefore;
-    int step = static_cast<int>(frameTime() * way);
+    int step = static_cast<int>(frameTime() / countTime * way);
     if (std::abs(step) > 10) step -= step % 10; // the units would only flicker
-    if (step == 0) step = way < 0 ? -1 : 1;
+    if (std::abs(step) < LeastStep) step = way < 0 ? -LeastStep : LeastStep;
     powerNumNow = way < 0 ? std::max(powerNumNow + step, powerNum) : std::min(powerNumNow + step, powerNum);
     UpdatePower();
     if (powerNumNow != powerNum) return;

@@ -2,7 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 
-/// The fighting power in digits. A new one is counted up or down to in about a second.
+/// The fighting power in digits. A new one is counted up or down to.
 class PowerDigits : public Component {
 public:
     static constexpr int Most = 999999;
@@ -10,13 +10,14 @@ public:
     std::array<Need<Image>, 6> imgFightNum; ///< units first
     std::array<Asset<Sprite>, 10> spriteNum;
     Ref<SceneObject> objUpPower, objDownPower; ///< it rises, or not
+    float countTime = 0.7F;                    ///< seconds that a count takes, about
 
     void CountTo(int power) { Count(powerNum, power); }
     void Count(int from, int to);
 
     void onFrame() override;
 
-    FIELDS(PowerDigits, imgFightNum, spriteNum, objUpPower, objDownPower)
+    FIELDS(PowerDigits, imgFightNum, spriteNum, objUpPower, objDownPower, countTime)
 
 private:
     void UpdatePower();
