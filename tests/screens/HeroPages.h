@@ -10,6 +10,7 @@ using Panel = EnumUIType;
 /// The pages on which heroes and weapons grow.
 class HeroPages : public Menus {
 protected:
+    HeroPages() { data.loginVideoShowTimes = 3; } // he has been offered the day's video often enough
     void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
     void open(Panel page) {
         panels().CloseUIAll();

@@ -3,7 +3,9 @@
 #include "foundation/ConfigData.h"
 #include "screens/heroes/BtnShowCost.h"
 #include "screens/heroes/PanelLantaixiaUpdate.h"
+#include "screens/heroes/PanelPower.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
+#include "screens/heroes/PowerDigits.h"
 #include "screens/heroes/SelectManager.h"
 #include "screens/heroes/UIRole.h"
 #include "screens/heroes/UIRoleSkill.h"
@@ -93,7 +95,6 @@ TEST_F(HeroGrowth, WhatCannotBeHadIsNotOffered) {
 }
 
 TEST_F(HeroPages, AHeroOnTrialShowsHisSkillsAndCanBeLent) {
-    data.isTestAd = true;
     data.savePassChapterI = 20;
     data.curPlayerI = 3;
     data.curPlayerArray = {0, 2}; // a partner who was only lent
@@ -119,6 +120,34 @@ TEST_F(HeroPages, AHeroOnTrialShowsHisSkillsAndCanBeLent) {
     EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
     EXPECT_TRUE(stage.CurrentHero()->object().isActive());
     EXPECT_EQ(stage.skillRole->childCount() + stage.skillEffectParent->childCount(), 0U);
+}
+
+TEST_F(HeroPages, TheDaysVideoIsOfferedThreeTimesAtMost) {
+    data.savePassChapterI = 20;
+    data.loginVideoShowTimes = 1;
+    for (const bool isOffered : {true, true, false}) {
+        open(Panel::PanelSelectLantaixia);
+        EXPECT_EQ(panels().IsOpen(Panel::PanelLoginVideo), isOffered);
+        if (!isOffered) break;
+        press(Key::Back);
+        EXPECT_FALSE(panels().IsOpen(Panel::PanelLoginVideo));
+        EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
+    }
+}
+
+TEST_F(HeroPages, ThePowerCountsFasterTheMoreIsMissing) {
+    panels().OpenUI(Panel::PanelPower);
+    PanelPower& page = *panels().GetUI<PanelPower>(Panel::PanelPower);
+    page.SwitchPower(0); // it stays long enough now
+    PowerDigits& power = *page.Power;
+    const auto framesFrom = [&](int from, int to) {
+        power.Count(from, to);
+        int count = 0;
+        for (; power.objUpPower->isActive() || power.objDownPower->isActive(); ++count) frames(1, 1.0 / 60);
+        return count;
+    };
+    EXPECT_EQ(framesFrom(1000, 1030), 10);
+    EXPECT_EQ(framesFrom(5300, 1000), 43);
 }
 
 TEST_F(HeroPages, ATappedPetIsLargeForAWhile) {

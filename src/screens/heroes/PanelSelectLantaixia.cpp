@@ -32,6 +32,7 @@ namespace {
 constexpr const char* HeroPage = "角色界面";
 constexpr int HeroAdvert = 4;
 constexpr int WeaponsOfHero = 3;
+constexpr int LoginOffers = 3; ///< of the day's video, in one run of the game
 
 template <class Marks>
 void ShowOnly(const Marks& marks, int which) {
@@ -46,10 +47,23 @@ void PanelSelectLantaixia::onEnable() {
     data.OpenScreenAdvertisement(HeroAdvert);
     GameManager::Instance->ReloadSelectGround();
     AnimatorHide->show();
-    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
+    UIManager::mInstance().PanelAction.Add(*this, [this] {
+        UIManager& panels = UIManager::mInstance();
+        panels.IsOpen(EnumUIType::PanelLoginVideo) ? panels.CloseUI(EnumUIType::PanelLoginVideo) : OnClickBack();
+    });
     UIStart::instance->ComeIn(*this, [this] {
         if (MenuLessons::IsStartDue() && !isUpdate) DataManager::Instance->SetStartTeach(startGame0);
+        CheckShowLoginVideo();
     });
+}
+
+void PanelSelectLantaixia::CheckShowLoginVideo() {
+    DataManager& data = *DataManager::Instance;
+    if (UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial) || data.loginVideoShowTimes >= LoginOffers ||
+        data.curLoginVideoShowCnt >= data.loginVideoCntConfig || !data.HasAd(VideoWatchPos::LoginVideo))
+        return;
+    ++data.loginVideoShowTimes;
+    UIManager::mInstance().OpenUI(EnumUIType::PanelLoginVideo);
 }
 
 void PanelSelectLantaixia::onStart() {
