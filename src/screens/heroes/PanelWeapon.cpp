@@ -105,7 +105,7 @@ void PanelWeapon::UpdateDisplay() {
     ShowPrice(*textUpdateGold, JinBi, row.costCoin);
     btnUpStar->setActive(weapon.weaponStars < MostStars);
     ShowPrice(*textUpdateStar, Kejishi, data.GetWeaponCostUpNumStart(row));
-    obj_RedPoint->setActive(CheckPoint());
+    obj_RedPoint->setActive(weapon.isHave && CheckPoint());
     if (StoneAndUp->object().isActive()) StoneAndUp->RefreshStore();
 }
 
