@@ -169,14 +169,14 @@ bool Enemy::CheckProvocative() {
 
 bool Enemy::ProvocativeAfterSkill() { return Taunt(provocativeRateAfterSkill); }
 
-/// A super elite has the whole room taunt for it.
+/// A super elite has the whole room taunt for it, and fights on.
 bool Enemy::Taunt(float rate) {
     if (world().random.real(0, 1) >= rate) return false;
     if (isSuperElite)
         LevelManger::Instance->SetEnemyProvocative();
     else
         ChangeState(StateType::Provocative);
-    return true;
+    return !isSuperElite;
 }
 
 void Enemy::SetAwayWhenBite(bool isBite) {

@@ -221,6 +221,15 @@ TEST_F(EnemyTest, IsSetUpByItsRecordAndTheStage) {
     EXPECT_FALSE(unknown.object().isActive()) << "nobody could ever clear the room";
 }
 
+TEST_F(EnemyTest, ASuperEliteHasTheOthersTauntAndFightsOn) {
+    Enemy &elite = spawn(3, {.isElite = true}), &troop = spawn(5);
+    elite.provocativeRateAfterSkill = 1;
+    elite.ChangeState(State::Skill);
+    until([&] { return troop.curStateType == State::Provocative; });
+    frames(2);
+    EXPECT_NE(elite.curStateType, State::Skill);
+}
+
 TEST_F(EnemyTest, AShieldBearerFightsFromBehindItsShield) {
     auto& bearer = dynamic_cast<DefenseEnemy&>(spawn(5, {}, "TifuLanKui"));
     hit(bearer, 10, HurtType::NormalHurt);
