@@ -36,7 +36,6 @@ struct EnemyLife {
     bool isRetreat = false;             ///< has chosen to walk away
     bool isSearforPlayer = false;       ///< closes in on its target
     float curSpeedY = 0, curSpeedZ = 0; ///< of jumps, falls and pushes
-    Vec3 nextPosition{0};               ///< where the last frame of a push has led
     bool isGround = false;              ///< stands on something
     bool isCollideWall = false;         ///< a wall is just ahead or behind:
     Ref<SceneObject> colliderTF;        ///< this one

@@ -43,7 +43,7 @@ void HurtNormalEnemy::ReboundAtEdge() {
     constexpr float Edge = 4; // pixels
     const Ref<CameraManager> manager = CameraManager::Instance;
     if (!manager || !manager->MainCamera) return;
-    const float x = manager->MainCamera->toScreen(enemy().nextPosition).x;
+    const float x = manager->MainCamera->toScreen(body().position()).x;
     if (x >= Edge && x <= world().input->screenSize().x - Edge) return;
     enemy().BoundRebound();
     isBoundced = true;

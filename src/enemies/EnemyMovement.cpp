@@ -58,7 +58,6 @@ void Enemy::ForceMove() {
     curSpeedZ += (before > 0 ? -drag : drag) * frameSeconds();
     const float share = isKickTarget ? 0 : SlowedShare();
     MoveBy(Forward * (share * frameSeconds() * (before + curSpeedZ) / 2));
-    nextPosition = object().position();
 }
 
 void Enemy::ConstSpeedMove() {
