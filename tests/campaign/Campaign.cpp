@@ -90,8 +90,9 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
         hasLeft |= state() != GameState::GameRun;
         world.step(frame);
     }
+    double after = 0; // the end of the fight
     const auto picture = [&](const char* of = "") {
-        takePicture(world, fmt::format("{}-{:05.1f}{}", name(stage), time, of));
+        takePicture(world, fmt::format("{}-{:05.1f}{}", name(stage), time + after, of));
     };
     std::string taught;
     for (time = 0; state() == GameState::GameRun || state() == GameState::Pause; time += frame) {
@@ -115,10 +116,11 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     }
     player.letGo();
     const bool isWon = state() == GameState::Win;
-    for (double after = 0; after < 40; after += frame) {
+    for (; after < 40; after += frame) {
         const UIManager& panels = UIManager::mInstance();
         if (!isWon && (panels.IsOpen(EnumUIType::PanelFailure_New) || !GameSceneManager::Instance)) return "lost";
         if (panels.IsOpen(EnumUIType::PanelSuccess_New) || panels.IsOpen(EnumUIType::PanelBossResult_New)) return "";
+        if (wishes.pictures > 0 && std::fmod(after, wishes.pictures) + frame > wishes.pictures) picture("-after");
         if (isWon || TimeScale::GetCurIsPause()) player.play(); // a treasure may still lie about, or lie open
         world.step(frame);
     }
