@@ -1,7 +1,7 @@
 /// Plays stages without a window, as a player who steers himself, and tells how each went:
 ///
 ///     campaign [FIRST [LAST]] [--hero N] [--seed N] [--fps N] [--limit SECONDS] [--power PERCENT] [--pictures N]
-///              [--lessons 1] [--first idle|right|jump|wild]
+///              [--window WxH] [--lessons 1] [--first idle|right|jump|wild]
 ///
 /// Stages are counted from 0, hard ones from 100, those of the boss mode from 1000, the gold mode's is 2000; without
 /// any named he plays all but the hard ones. The hero is as strong as the stage recommends. With --pictures, one is
@@ -43,6 +43,7 @@ struct Wishes {
     int power = 100;     ///< percent of what the stage recommends
     int lessons = 0;     ///< the story's and the first stages' lessons come too
     double pictures = 0; ///< seconds between two; 0 for none
+    Vec2 window{1280, 720};
     std::optional<Steering::Careless> careless;
 };
 
@@ -183,6 +184,8 @@ Wishes read(int count, char** words) {
         const auto found = named.find(words[i]);
         if (words[i] == std::string_view("--pictures") && i + 1 < count)
             wishes.pictures = std::stod(words[++i]);
+        else if (words[i] == std::string_view("--window") && i + 1 < count)
+            std::sscanf(words[++i], "%fx%f", &wishes.window.x, &wishes.window.y);
         else if (words[i] == std::string_view("--first") && i + 1 < count)
             wishes.careless = manners.at(words[++i]);
         else if (found != named.end() && i + 1 < count)
@@ -208,6 +211,7 @@ int main(int count, char** words) try {
     int failed = 0, faults = 0;
     Log::listen("campaign", [&](Log::Level level, const std::string&) { faults += level == Log::Level::Fault; });
     World world({.seed = static_cast<std::uint64_t>(wishes.seed)});
+    world.input->resize(wishes.window);
     LPlayerUtils::Save("HasShowUserPolicy", 1);
     world.scenes.load("First");
     for (int i = 0; i < 200; ++i) world.step(0.02);
