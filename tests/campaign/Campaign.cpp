@@ -120,7 +120,12 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     for (; after < 40; after += frame) {
         const UIManager& panels = UIManager::mInstance();
         if (!isWon && (panels.IsOpen(EnumUIType::PanelFailure_New) || !GameSceneManager::Instance)) return "lost";
-        if (panels.IsOpen(EnumUIType::PanelSuccess_New) || panels.IsOpen(EnumUIType::PanelBossResult_New)) return "";
+        if (panels.IsOpen(EnumUIType::PanelSuccess_New) || panels.IsOpen(EnumUIType::PanelBossResult_New)) {
+            constexpr int ResultTime = 5; // until all of it shows
+            for (int i = 0; wishes.pictures > 0 && i < ResultTime * wishes.fps; ++i) world.step(frame);
+            if (wishes.pictures > 0) picture("-result");
+            return "";
+        }
         if (wishes.pictures > 0 && std::fmod(after, wishes.pictures) + frame > wishes.pictures) picture("-after");
         if (isWon || TimeScale::GetCurIsPause()) player.play(); // a treasure may still lie about, or lie open
         world.step(frame);
