@@ -139,16 +139,16 @@ Sequence PanelSuccess::Init() {
         co_await seconds(0.2);
     }
 
-    gObjEffectLeft[0]->show();
-    for (int i = 0; i < 3; ++i) {
-        if (i == 2) gObjEffectRight[1]->hide();
+    for (int i = 0; i < 3; ++i) { // a light passes over each row as it comes
+        gObjEffectLeft[i]->show();
         co_await seconds(0.25);
         gObjEffectLeft[i]->hide();
+        if (i > 0) gObjEffectRight[i - 1]->hide();
         gObjEffectRight[i]->show();
-        if (i < 2) gObjEffectLeft[i + 1]->show();
         target[i]->show();
     }
     co_await seconds(0.1);
+    gObjEffectRight.back()->hide();
 
     gObjGet->show();
     for (std::size_t i = 0; i < produce.size() && i < Item.size(); ++i) {
