@@ -12,6 +12,7 @@ void StarChest::Init(int stars, bool& received, const BoxItem& box) {
     reward = box.reward;
     txt_CurBox->text = fmt::format("{}/{}", starNum, StarsOfPage);
     sliderBox->setValue(sliderBox->max() * static_cast<float>(starNum) / StarsOfPage);
+    UpdateBox();
 }
 
 void StarChest::OnClickBox() {
@@ -25,10 +26,13 @@ void StarChest::OnClickBox() {
         item[i]->object().setActive(i < reward.size());
         if (i < reward.size()) item[i]->SetInit(reward[i].itemType, reward[i].num);
     }
-    UpdateBox();
 }
 
 void StarChest::UpdateBox() {
+    const bool isReady = starNum >= StarsOfPage && !*isReceived;
+    ready->setActive(isReady);
+    boxBtnReceive->sprite = boxBtnReceiveSprite[isReady];
+    for (const Ref<Image>& chest : imgBox) chest->sprite = imgBoxSprite[*isReceived];
     if (starNum < StarsOfPage) {
         textCue->text = fmt::format("还差{}颗星星即可领取奖励", StarsOfPage - starNum);
         textReceive->text = "不可领取";
@@ -48,6 +52,7 @@ void StarChest::OnClickReceive() {
         }
         DataManager::Instance->SetSaveData();
         DataManager::Instance->AwardGetShow(got);
+        UpdateBox();
     }
     OnClickBoxBack();
 }

@@ -20,11 +20,17 @@ public:
 
     Need<Slider> sliderBox; ///< how far it is, in the page
     Need<Text> txt_CurBox;
+    Need<SceneObject> ready; ///< a mark: it can be opened now
+
+    std::array<Need<Image>, 2> imgBox;         ///< the chest itself, in the page and its window,
+    std::array<Asset<Sprite>, 2> imgBoxSprite; ///< shut and emptied
 
     // ---- its window
     Need<SceneObject> panelBox;
     Need<Image> imgPercent;
     Need<Text> txt_explain, textStarCount, textCue, textReceive;
+    Need<Image> boxBtnReceive;
+    std::array<Asset<Sprite>, 2> boxBtnReceiveSprite; ///< while there is nothing to receive, and when there is
     std::vector<Ref<Item>> item;
 
     /// Shows another one: its stars, whether the progress record has it as taken, and what is in it.
@@ -35,8 +41,8 @@ public:
     void OnClickBoxBack() { panelBox->hide(); }
     bool IsOpen() const { return panelBox->isActive(); }
 
-    FIELDS(StarChest, sliderBox, txt_CurBox, panelBox, imgPercent, txt_explain, textStarCount, textCue, textReceive,
-           item)
+    FIELDS(StarChest, sliderBox, txt_CurBox, ready, imgBox, imgBoxSprite, panelBox, imgPercent, txt_explain,
+           textStarCount, textCue, textReceive, boxBtnReceive, boxBtnReceiveSprite, item)
     OPERATIONS(StarChest, OnClickBox, OnClickReceive, OnClickBoxBack)
 
 private:
