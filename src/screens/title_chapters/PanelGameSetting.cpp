@@ -10,6 +10,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
+#include "sdk/JavaBridge.h"
 #include "shop/LPayment.h"
 
 static const Registered<PanelGameSetting> registeredPanelGameSetting;
@@ -39,14 +40,17 @@ float linesOf(const std::string& text, float letters) {
 void PanelGameSetting::onCreate() {
     ListLanguages();
     const LPaymentSDK& service = *LPayment::Instance()->paySDK;
-    helpContent->text = service.GetHelp();
+    if (JavaBridge::OnDevice()) { // a phone's service has texts of its own
+        helpContent->text = service.GetHelp();
+        aboutContent->text = service.GetAbout();
+    }
     FitHelp();
-    aboutContent->text = service.GetAbout();
     moreTF->setActive(service.HaveMoreGame());
 }
 
 void PanelGameSetting::onEnable() {
-    UIManager::mInstance().PanelAction.Add(*this, [this] { BtnBack(); });
+    UIManager::mInstance().PanelAction.Add(
+        *this, [this] { panelOption->isSwitchedOn() ? BtnBack() : ShowPage(*panelOption); });
 }
 
 void PanelGameSetting::onStart() {
