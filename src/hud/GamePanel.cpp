@@ -110,7 +110,7 @@ void GamePanel::UpdatePoint() {
     DataManager& data = *DataManager::Instance;
     imgHp->fillAmount = hero.curHp / hero.HP;
     const float gauge = LevelManger::Instance->CurDodgeRate;
-    textKO->text = fmt::format("{}%", std::min(gauge, 100.0F));
+    textKO->text = fmt::format("{:.4g}%", std::min(gauge, 100.0F));
     imgKO->fillAmount = gauge / 100;
 
     const bool isReady = hero.BeCanUseFatalSkill();
