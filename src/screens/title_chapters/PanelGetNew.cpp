@@ -2,6 +2,7 @@
 
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/content/Resources.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
@@ -42,6 +43,7 @@ void DisplayItem::Init(int kind, std::optional<int> index) {
 }
 
 void PanelGetNew::onEnable() {
+    DataManager::SetSortingOrder(DisplayItem->object(), object().get<Canvas>()->order + 1); // over its dark ground
     Tool::SetCoroutine(
         *this, [this] { OnClickSure(); }, StayTime, true);
     if (bornAudioClip) SoundManager::self->SetEffectAC(bornAudioClip);
