@@ -7,6 +7,7 @@
 #include "screens/title_chapters/PanelBossResult_New.h"
 #include "screens/title_chapters/PanelBoss_new.h"
 #include "screens/title_chapters/PanelGold_new.h"
+#include "screens/title_chapters/PanelSelectChapter_New.h"
 #include "shop/PanelTanChu.h"
 #include "stage/LevelManger.h"
 
@@ -160,4 +161,27 @@ TEST_F(Modes, WhoLeavesTheBossEarlyGetsTheRestOfTheDrops) {
     run(3);
     EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
     EXPECT_FALSE(panels().IsOpen(Panel::PanelBossResult_New));
+}
+
+TEST_F(Modes, AStarChestPaysOnceForAllStars) {
+    constexpr Panel Page = Panel::PanelSelectChapter_New;
+    data.savePassChapterI = 6; // on the second planet, where no lesson waits
+    std::fill_n(data.chapterStars.begin() + 5, 5, 3);
+    data.chapterStars[9] = 2;
+    open(Page);
+    const PanelSelectChapter_New& page = *panels().GetUI<PanelSelectChapter_New>(Page);
+    const int gold = Payment::GetItem(JinBi)->Count(), reward = page.boxItem[1].reward[0].num;
+    const auto take = [&] {
+        press(Page, "Easy");
+        press(Page, "Chest");
+        press(Page, "boxBtnReceive");
+        panels().CloseUI(Panel::PanelGetNew);
+        return Payment::GetItem(JinBi)->Count() - gold;
+    };
+    EXPECT_EQ(take(), 0) << "a star is missing";
+    data.chapterStars[9] = 3;
+    EXPECT_EQ(take(), reward);
+    EXPECT_EQ(take(), reward);
+    EXPECT_FALSE(page.chest->ready->isActive());
+    EXPECT_FALSE(data.receiveHardBox[1]);
 }
