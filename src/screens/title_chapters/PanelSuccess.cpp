@@ -97,8 +97,8 @@ void PanelSuccess::InitDisplay() {
     for (const Ref<::Item>& cell : Item) cell->object().hide();
     gObjGet->hide();
     btnContinue->hide();
+    obj_video->hide();
     run(Init());
-    obj_video->setActive(DataManager::Instance->HasAd(VideoWatchPos::DoubleReward));
 }
 
 void PanelSuccess::ShowGoals() {
@@ -164,6 +164,7 @@ Sequence PanelSuccess::Init() {
     Logment::Instance().SetDeathLog(true, data.coinsGetInGame);
     co_await seconds(0.2);
     btnContinue->show();
+    obj_video->setActive(data.HasAd(VideoWatchPos::DoubleReward)); // now there is all to double
     co_await seconds(0.6);
     isCanClick = true;
 }
@@ -175,14 +176,13 @@ void PanelSuccess::OnclickDouble() {
     if (isDouble) return data.panelShowTips->ShowWordTips("双倍奖励已领取");
     if (data.curDoubleVideoShowCnt >= data.doubleVideoCntConfig)
         return data.panelShowTips->ShowWordTips("今日双倍奖励次数已用完");
-    data.OnVideoGiftPackgeClick(VideoWatchPos::DoubleReward, [panel = Ref(this)](VideoWatchPos pos) {
-        if (pos != VideoWatchPos::DoubleReward || panel->isDouble) return;
-        panel->isDouble = true;
+    // The film may end after the player has gone on.
+    data.OnVideoGiftPackgeClick(VideoWatchPos::DoubleReward, [panel = Ref(this), paid = paid](VideoWatchPos pos) {
+        if (pos != VideoWatchPos::DoubleReward || (panel && std::exchange(panel->isDouble, true))) return;
         DataManager& data = *DataManager::Instance;
         data.curDoubleVideoShowCnt = data.curDoubleVideoShowCnt + 1;
-        for (const itemGet& one : panel->paid) data.AddGameItem(one.itemEnum, one.cnt);
-        UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
-        UIManager::mInstance().GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->InitGetNewObj(panel->paid);
+        for (const itemGet& one : paid) data.AddGameItem(one.itemEnum, one.cnt);
+        data.AwardGetShow(paid);
     });
 }
 
