@@ -168,10 +168,13 @@ void GamePanel::UpdateRedAlert() {
     if (!std::exchange(isOpenAlert, isLow) && isLow) run(RedPulse());
 }
 
-/// Warns of low life, but only those who have already been revived in this stage.
+/// While the hero lies there; also at low life, but only for those who have already been revived in this stage.
 Sequence GamePanel::RedPulse() {
     if (std::exchange(isFlashing, true)) co_return;
-    while (isOpenAlert && isRevive && GameManager::Instance->gamestate != GameState::Failed) {
+    const auto isLow = [this] {
+        return isOpenAlert && isRevive && GameManager::Instance->gamestate != GameState::Failed;
+    };
+    while (tfRevive->isSwitchedOn() || isLow()) {
         co_await FadeRed(1, static_cast<float>(flashSpeed));
         co_await FadeRed(0, static_cast<float>(flashSpeed));
     }

@@ -69,13 +69,8 @@ Sequence GamePanel::CountDown() {
 }
 
 Sequence GamePanel::DeathFlash() {
-    constexpr float Speed = 2;
     imgRed->alpha = 1;
-    while (true) {
-        co_await FadeRed(0, Speed);
-        if (isRevive) co_return;
-        co_await FadeRed(1, Speed);
-    }
+    return RedPulse();
 }
 
 void GamePanel::UpdateRevive() {

@@ -1,4 +1,5 @@
 #include "Fight.h"
+#include "engine/canvas/Group.h"
 #include "engine/canvas/Text.h"
 #include "foundation/TableRecords.h"
 #include "hud/PanelTry.h"
@@ -101,6 +102,19 @@ TEST_F(GamePanelTest, EachRevivalCostsMore) {
     run(9.2);
     EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelFailure_New));
     EXPECT_FALSE(panels().IsOpen(EnumUIType::GamePanel));
+}
+
+TEST_F(GamePanelTest, TheRedPulseEndsWithTheRevival) {
+    Payment::AddItem(ZuanShi, 100);
+    hud().isRevive = true;
+    hero().curHp = hero().HP / 5;
+    run(0.3);
+    EXPECT_GT(hud().imgRed->alpha, 0.4F);
+    hud().ChargingBeforeDead();
+    run(1);
+    tapButton("btnRevive");
+    run(1.5);
+    EXPECT_EQ(hud().imgRed->alpha, 0);
 }
 
 TEST_F(GamePanelTest, AFallenHeroGrowsWhileTheCountdownWaits) {
