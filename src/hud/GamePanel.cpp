@@ -90,6 +90,8 @@ void GamePanel::onFrame() {
     UpdateAttackTeach();
     UpdateWatch();
     UpdateRevive();
+    if (const Player& hero = *Player::Instance; objStruggleTip->isSwitchedOn() && hero.curSpecialAttack.maxClickNum > 0)
+        UpdateStruggle(static_cast<float>(hero.CurMaxClickNum) / hero.curSpecialAttack.maxClickNum);
     UpdateTeach();
 }
 
