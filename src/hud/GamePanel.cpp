@@ -22,6 +22,7 @@
 #include "hud/Joy2.h"
 #include "hud/Joystick.h"
 #include "hud/MonsterBloodBar.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
@@ -34,7 +35,8 @@ void GamePanel::onStart() {
     DataManager& data = *DataManager::Instance;
     FindWatch();
     if (data.selectChapterI < 0) btnPause->hide();
-    const bool isStory = data.selectChapterMode <= 1 && StoryDialogMgr::Tell(DialogPath::Path_ChapterStart);
+    const bool isStory =
+        data.selectChapterMode <= ChapterMode::Hard && StoryDialogMgr::Tell(DialogPath::Path_ChapterStart);
     HideAllUI(isStory);
     if (!isStory && data.controlKind == 0) { // else the lesson of walking comes after it
         data.controlKind = 1;

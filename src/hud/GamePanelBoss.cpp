@@ -7,6 +7,7 @@
 #include "hud/BossLooks.h"
 #include "hud/GamePanel.h"
 #include "hud/MonsterBloodBar.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
@@ -14,11 +15,16 @@
 
 BossLook bossLook(EnemyType type) {
     static const std::map<EnemyType, BossLook> looks{
-        {EnemyType::SaBoSaWoNi, {4, -1}}, {EnemyType::JiWoJi, {-1, 5}},
-        {EnemyType::MoJiaEn, {1, 2}},     {EnemyType::NuoKanWei, {5, 0}},
-        {EnemyType::SaKunLong, {2, 4}},   {EnemyType::WoFuKan, {0, 3}},
-        {EnemyType::PoWoQiBoss, {3, 1}},  {EnemyType::LandCloseEnemyBoss, {4, 6}},
-        {EnemyType::JiWoJiBoss, {6, 5}},  {EnemyType::IceDragon, {7, 7}},
+        {EnemyType::SaBoSaWoNi, {4, -1}},
+        {EnemyType::JiWoJi, {-1, 5}},
+        {EnemyType::MoJiaEn, {1, 2}},
+        {EnemyType::NuoKanWei, {5, 0}},
+        {EnemyType::SaKunLong, {2, 4}},
+        {EnemyType::WoFuKan, {0, 3}},
+        {EnemyType::PoWoQiBoss, {3, 1}},
+        {EnemyType::LandCloseEnemyBoss, {4, 6}},
+        {EnemyType::JiWoJiBoss, {6, 5}},
+        {EnemyType::IceDragon, {7, 7}},
         {EnemyType::SpeicalMoJiaEn_New, {1, 2}},
     };
     const auto found = looks.find(type);
@@ -30,14 +36,15 @@ BossLook bossLook(EnemyType type) {
 std::vector<LevelGoal> GamePanel::StageGoals() {
     const DataManager& data = *DataManager::Instance;
     const LevelManger& stages = *LevelManger::Instance;
-    if (data.selectChapterMode == 2) return stages.levelBossInfors.at(data.SelectBossChapter).levelGoals;
-    if (data.selectChapterMode == 3) return stages.levelGoldInfors.at(data.GoldChapterLevel).levelGoals;
+    if (data.selectChapterMode == ChapterMode::Boss)
+        return stages.levelBossInfors.at(data.SelectBossChapter).levelGoals;
+    if (data.selectChapterMode == ChapterMode::Gold) return stages.levelGoldInfors.at(data.GoldChapterLevel).levelGoals;
     if (data.selectChapterI < 0) return {};
     return stages.levelInfors.at(data.selectChapterI).levelGoals;
 }
 
 std::string GamePanel::GetGoal() const {
-    const bool isGold = DataManager::Instance->selectChapterMode == 3;
+    const bool isGold = DataManager::Instance->selectChapterMode == ChapterMode::Gold;
     std::string text;
     for (const LevelGoal& goal : StageGoals())
         if (!isGold || goal.chapterGoalType == ChapterGoalType::TimeLimit) text += GoalText(goal);

@@ -4,6 +4,7 @@
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "screens/title_chapters/Item.h"
 #include "sdk/Logment.h"
@@ -11,10 +12,7 @@
 
 static const Registered<PanelBoss_new> registeredPanelBoss_new;
 
-namespace {
-constexpr int BossStages = 2; ///< `DataManager::selectChapterMode`
-constexpr int StagesOfPlanet = 5;
-} // namespace
+static constexpr int StagesOfPlanet = 5;
 
 void PanelBoss_new::onEnable() {
     curSelectIndex = 0;
@@ -79,7 +77,7 @@ void PanelBoss_new::StartGame() {
     if (!PayEnergy()) return;
     if (isLearned) data.isBossFirstStar = 1;
     data.BossChangeNum -= 1;
-    data.selectChapterMode = BossStages;
+    data.selectChapterMode = ChapterMode::Boss;
     data.SelectBossChapter = curSelectIndex;
     Logment::LogButton(fmt::format("能源副本界面{}", curSelectIndex), "开始游戏");
     UIManager::mInstance().CloseUI({EnumUIType::PanelBoss_new, EnumUIType::PanelSelectChapter_New});

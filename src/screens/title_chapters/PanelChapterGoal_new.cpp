@@ -5,6 +5,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
 #include "screens/title_chapters/GoalResult.h"
@@ -18,12 +19,10 @@ static const Registered<PanelChapterGoal_new> registeredPanelChapterGoal_new;
 namespace {
 
 constexpr int StagesOfChapter = 5, LastGuidedPass = 2;
-constexpr int HardMode = 1;
 constexpr int SweepStars = 3;
 constexpr double SweepTipTime = 1;
-constexpr int SweepPage = 1, MoreEnergyPage = 3; ///< of the shortage pop-up
 
-bool IsHard() { return DataManager::Instance->selectChapterMode == HardMode; }
+bool IsHard() { return DataManager::Instance->selectChapterMode == ChapterMode::Hard; }
 const LevelInfor& ChosenStage() { return LevelManger::Instance->levelInfors.at(DataManager::Instance->selectChapterI); }
 
 } // namespace
@@ -133,7 +132,7 @@ void PanelChapterGoal_new::OnClickSweep() {
     UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
     UIManager::mInstance()
         .GetUI<PanelTanChu>(EnumUIType::PanelTanChu)
-        ->Init(EnargyManager::self->CurEnargy() < 1 ? MoreEnergyPage : SweepPage);
+        ->Init(EnargyManager::self->CurEnargy() < 1 ? PanelTanChu::EnergyPage : PanelTanChu::SweepPage);
 }
 
 void PanelChapterGoal_new::OnClickBack() {

@@ -3,6 +3,7 @@
 #include "foundation/ConfigData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "screens/title_chapters/GoalResult.h"
 #include "sdk/Logment.h"
@@ -11,10 +12,8 @@
 
 static const Registered<RoleDetial, PanelFailure_New, PanelFailure> registeredPanelFailure_New;
 
-namespace {
-constexpr int FailureAdvert = 7;
-constexpr int LastModeWithStars = 1; ///< normal and hard
-} // namespace
+static constexpr int FailureAdvert = 7;
+static bool HasStars() { return DataManager::Instance->selectChapterMode <= ChapterMode::Hard; }
 
 void RoleDetial::Init(int id) {
     const SavePlayer& hero = DataManager::Instance->_savePlayers.at(id);
@@ -62,9 +61,8 @@ void PanelFailure_New::UpdateDisplay() {
         roleArrays[i]->obj_curRole->setActive(hero >= 0);
         if (hero >= 0) roleArrays[i]->Init(hero);
     }
-    const bool hasStars = data.selectChapterMode <= LastModeWithStars;
-    obj_StarParent->setActive(hasStars);
-    if (!hasStars) return;
+    obj_StarParent->setActive(HasStars());
+    if (!HasStars()) return;
     const std::vector<LevelGoal>& goals = GoalResult::StarGoals();
     for (std::size_t i = 0; i < textTarget.size() && i < goals.size(); ++i) {
         obj_goalStar[i]->hide();
@@ -93,7 +91,7 @@ void PanelFailure::UpdateDisplay() {
 
 Sequence PanelFailure::Init() {
     std::vector<LevelGoal> goals;
-    if (DataManager::Instance->selectChapterMode <= LastModeWithStars) goals = GoalResult::StarGoals();
+    if (HasStars()) goals = GoalResult::StarGoals();
     for (std::size_t i = 0; i < target.size() && i < goals.size(); ++i) {
         if (const auto judged = GoalResult::Of(goals[i])) {
             textTarget[i]->text = judged->description;

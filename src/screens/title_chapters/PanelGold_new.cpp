@@ -2,6 +2,7 @@
 
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
 #include "sdk/Logment.h"
@@ -11,7 +12,6 @@
 static const Registered<PanelGold_new> registeredPanelGold_new;
 
 namespace {
-constexpr int GoldMode = 3; ///< `DataManager::selectChapterMode`
 constexpr int FullGoldCost = 40;
 constexpr const char* GoldPageName = "金币副本界面";
 
@@ -56,7 +56,7 @@ void PanelGold_new::OnclickStar() {
     Logment::LogButton(GoldPageName, "开始游戏");
     if (isLearned) data.isGoldFirstStar = 1;
     data.GoldChangeNum -= 1;
-    data.selectChapterMode = GoldMode;
+    data.selectChapterMode = ChapterMode::Gold;
     data.damageCount = 0;
     UIManager::mInstance().CloseUI({EnumUIType::PanelGold_new, EnumUIType::PanelSelectChapter_New});
     LevelManger::Instance->loadGameLevel(data.GoldChapterLevel);

@@ -8,12 +8,12 @@
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "progress/Drops.h"
 #include "progress/Payment.h"
 #include "screens/title_chapters/GoalResult.h"
 #include "screens/title_chapters/Item.h"
-#include "screens/title_chapters/PanelGetNew.h"
 #include "sdk/Logment.h"
 #include "stage/LevelManger.h"
 #include "stage/StageExit.h"
@@ -22,7 +22,6 @@ static const Registered<PanelSuccess> registeredPanelSuccess;
 
 namespace {
 
-constexpr int HardStages = 1, GoldStages = 3; ///< `DataManager::selectChapterMode`
 constexpr int WinAdvert = 6;
 constexpr double LessonDelay = 2;
 constexpr int FirstPetPass = 2; ///< the stage whose victory brings the first pet
@@ -32,7 +31,8 @@ constexpr int FirstPetPass = 2; ///< the stage whose victory brings the first pe
 void PanelSuccess::onEnable() {
     DataManager& data = *DataManager::Instance;
     data.OpenScreenAdvertisement(WinAdvert);
-    const bool isGold = data.selectChapterMode == GoldStages, isHard = data.selectChapterMode == HardStages;
+    const bool isGold = data.selectChapterMode == ChapterMode::Gold;
+    const bool isHard = data.selectChapterMode == ChapterMode::Hard;
     obj_gold->setActive(isGold);
     obj_Bottom->setActive(!isGold);
     obj_Nomal->setActive(!isGold);
@@ -82,8 +82,8 @@ void PanelSuccess::PayGold() {
 
 void PanelSuccess::TakePass() {
     DataManager& data = *DataManager::Instance;
-    if (data.selectChapterMode > HardStages) return;
-    int& passed = data.selectChapterMode == HardStages ? data.savePassHardChapterI : data.savePassChapterI;
+    if (data.selectChapterMode > ChapterMode::Hard) return;
+    int& passed = data.selectChapterMode == ChapterMode::Hard ? data.savePassHardChapterI : data.savePassChapterI;
     if (data.selectChapterI == passed + 1 && passed < DataManager::ChapterMaxNum - 1) ++passed;
 }
 

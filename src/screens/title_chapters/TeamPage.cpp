@@ -14,7 +14,6 @@ static const Registered<RoleItem> registeredRoleItem;
 
 namespace {
 
-constexpr int EnergyPage = 3; ///< of the shortage pop-up
 constexpr double NextLessonDelay = 0.2;
 
 Asset<Sprite> HeroIcon(int hero) { return ImageManager::Instance->spItem.at(DataManager::GetPlayerItemId(hero) - 1); }
@@ -43,7 +42,7 @@ void TeamPage::OnclickOnekeySelect() {
 bool TeamPage::PayEnergy() {
     if (EnargyManager::self->updateEnargy(-1) || Version::mInstance().IsApply) return true;
     UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-    UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->Init(EnergyPage);
+    UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->Init(PanelTanChu::EnergyPage);
     return false;
 }
 
