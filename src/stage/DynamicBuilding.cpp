@@ -17,23 +17,26 @@ void DynamicBuilding::onCreate() {
 }
 
 void DynamicBuilding::onFrame() {
-    if (destoryI < 0) {
-        delayTime += frameTime();
-        if (isForBoss || (delayTime >= RegisterDelay && Player::Instance)) Register();
-    } else if (animator && animator->state().is("Destory", destoryI) && animator->state().time >= showTm) {
+    if (animator && animator->state().is("Destory", destoryI)) {
+        if (animator->state().time < showTm) return;
         if (effect) effect->show();
         setEnabled(false);
+        return;
     }
+    delayTime += frameTime();
+    if (isForBoss ? destoryI < 0 : delayTime >= RegisterDelay && hero != Player::Instance) Register();
 }
 
 void DynamicBuilding::Register() {
     if (isForBoss) {
         destoryI = 1;
-        LevelManger::Instance->RegisterTodb(*this);
-    } else {
-        destoryI = Player::Instance->roleType == RolesId::X ? 1 : 0;
-        Player::Instance->SetDynamicBuilding(this);
+        return LevelManger::Instance->RegisterTodb(*this);
     }
+    if (hero) hero->DestroyDynamicBuilding(this);
+    hero = Player::Instance;
+    if (!hero) return;
+    destoryI = hero->roleType == RolesId::X ? 1 : 0;
+    hero->SetDynamicBuilding(this);
 }
 
 bool DynamicBuilding::DestoryBuilding(float attackRadius) {

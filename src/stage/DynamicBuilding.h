@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/animation/Animator.h"
 
+class Player;
+
 /// A building that breaks: by the hero's KO, or when its boss comes.
 class DynamicBuilding : public Component {
 public:
@@ -22,6 +24,7 @@ private:
     void Register();
 
     Ref<Animator> animator;
+    Ref<Player> hero;  ///< who can break it: always the one who fights
     int destoryI = -1; ///< in which of its ways it breaks; -1 until it is registered
     double delayTime = 0;
 };

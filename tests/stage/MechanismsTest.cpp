@@ -6,6 +6,7 @@
 #include "foundation/ConstData.h"
 #include "foundation/ResourcePool.h"
 #include "stage/Drops.h"
+#include "stage/DynamicBuilding.h"
 #include "stage/EnemySpringPath.h"
 #include "stage/GameSceneManager.h"
 #include "stage/GroundBoard.h"
@@ -154,6 +155,19 @@ TEST_F(MechanismsTest, APlatformCarriesTheHeroAndLetsHimGo) {
     platform.SetMove();
     object.hide();
     EXPECT_FALSE(pool.isBelow(object)) << "effects don't go with it";
+}
+
+TEST_F(MechanismsTest, ATowerBreaksForWhoeverFights) {
+    const Ref<DynamicBuilding> tower = SceneObject::create("tower").add<DynamicBuilding>();
+    run(1.9);
+    EXPECT_TRUE(hero->dynamicBuildings.empty());
+    run(0.2);
+    EXPECT_EQ(hero->dynamicBuildings, std::vector{tower});
+
+    const Ref<SoreHero> partner = SceneObject::create("partner").add<SoreHero>();
+    frames(1);
+    EXPECT_EQ(partner->dynamicBuildings, std::vector{tower});
+    EXPECT_TRUE(hero->dynamicBuildings.empty());
 }
 
 TEST_F(MechanismsTest, ACoinFliesToTheHeroAfterItsWaitOrVanishes) {
