@@ -45,6 +45,7 @@ void Drop::Burst() {
     const float y = from.y + random.real(ExplodeHighMin, ExplodeHighMax);
     stayForMove = true;
     tempWaitTm = 0;
+    killTweens(object()); // the burst of its last life
     tweenMove(object(), Axis::Z, z, BurstTime);
     tweenMove(object(), Axis::Y, y, BurstTime);
 }

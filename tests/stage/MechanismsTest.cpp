@@ -187,3 +187,16 @@ TEST_F(MechanismsTest, ACoinFliesToTheHeroAfterItsWaitOrVanishes) {
     run(0.2);
     EXPECT_FALSE(tooFar->object().isActive());
 }
+
+TEST_F(MechanismsTest, ACoinThatTheHeroCannotReachIsTheNextOneBesideHim) {
+    SceneObject& object = SceneObject::create("coin");
+    Coin& coin = object.add<Coin>();
+    coin.WaitForMoveTm = 1;
+    for (const float z : {30.0F, 5.0F}) {
+        object.setPosition({0, 1, z});
+        object.show();
+        coin.CoinExplode();
+        frames(3);
+        EXPECT_EQ(object.isActive(), z < 20) << z;
+    }
+}
