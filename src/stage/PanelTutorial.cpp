@@ -26,8 +26,8 @@ void PanelTutorial::SetStartTeach(const TeachStep& teachMove) {
 }
 
 void PanelTutorial::ShowTip(const TeachStep& teachMove) {
-    birdObj->hide();
     SetStartTeach(teachMove);
+    if (isTeaching) birdObj->hide();
 }
 
 void PanelTutorial::SetShowCurTeach() {
@@ -51,6 +51,7 @@ void PanelTutorial::SetShowCurTeach() {
     // Below a low control there is no room for a hand.
     handParentRTF->setLocalAngles({0, 0, pointed.y < object().position().y - LowControl ? 160 : 0});
     handParentRTF->show();
+    birdObj->show();
     explainTF->setActive(!stage.isHideexplainTF);
     explainText->text = stage.explainString;
     explainTF->setLocalPosition(explainPos.at(static_cast<int>(stage._explainEnum)));
@@ -74,6 +75,5 @@ void PanelTutorial::SetHideTeach() {
 void PanelTutorial::SetEndTeach() {
     if (!std::exchange(isTeaching, false)) return;
     SetHideTeach();
-    birdObj->show();
     UIManager::mInstance().CloseUI(EnumUIType::PanelTutorial);
 }
