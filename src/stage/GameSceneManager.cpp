@@ -144,7 +144,7 @@ bool GameSceneManager::ChangePlayerOrPet() {
     if (!now.isSwordShow) now.SetShowSword(true);
 
     now.isOnMovePlane = before.isOnMovePlane;
-    now.movePlaneTF = before.isOnMovePlane ? before.movePlaneTF : nullptr;
+    now.movePlaneTF = before.movePlaneTF;
     now.object().setParent(now.movePlaneTF.get());
 
     now.SetMove(true);

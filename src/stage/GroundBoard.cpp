@@ -14,8 +14,9 @@ constexpr float GlowRise = 0.5F; ///< of the hero's rim light between two hits, 
 
 bool IsHero(const SceneObject& other) { return other.layer() == ConstData::PlayerLayer; }
 
-void SetHeroGlow(float power) {
-    for (const Ref<Skin>& skin : Player::Instance->listRoleMesh) skin->setNumber("_RimPower", power);
+/// Of the one who is or was on the board: his partner may have taken over.
+void SetHeroGlow(const SceneObject& hero, float power) {
+    for (const Ref<Skin>& skin : hero.get<Player>()->listRoleMesh) skin->setNumber("_RimPower", power);
 }
 } // namespace
 
@@ -62,7 +63,7 @@ void GroundBoard::onFrame() {
 }
 
 void GroundBoard::onTriggerStay(SceneObject& other) {
-    if (isBottom && !isReset && IsHero(other)) SetHeroGlow(curtime * GlowRise);
+    if (isBottom && !isReset && IsHero(other)) SetHeroGlow(other, curtime * GlowRise);
 }
 
 void GroundBoard::onTriggerExit(SceneObject& other) {
@@ -72,5 +73,5 @@ void GroundBoard::onTriggerExit(SceneObject& other) {
     if (isReset)
         Player::Instance->obj_DownEffect->hide();
     else
-        SetHeroGlow(num);
+        SetHeroGlow(other, num);
 }

@@ -30,8 +30,8 @@ private:
     bool Hurts(int layer) const;
     void AttackToTarget(RoleBase& target) const;
 
-    bool isOpen = false;           ///< a window runs
-    bool curIsPauseAttack = true;  ///< no hit waits
+    bool isOpen = false;                                           ///< a window runs
+    bool curIsPauseAttack = true;                                  ///< no hit waits
     double openTm = 0, attackEndTm = 0, delayTm = 0, attackTm = 0; ///< game times
 };
 

@@ -39,8 +39,7 @@ protected:
 TEST_F(ModesTest, EveryBossWaitsInADuel) {
     for (int i = 0; i < std::ssize(LevelManger::Instance->levelBossInfors); ++i) {
         enter(Boss, i);
-        const EnemyType wanted =
-            LevelManger::Instance->levelBossInfors[i].levelGoals.at(0).enemyGoal.at(0).enmeyType;
+        const EnemyType wanted = LevelManger::Instance->levelBossInfors[i].levelGoals.at(0).enemyGoal.at(0).enmeyType;
         const auto isThere = [&] {
             return std::ranges::any_of(LevelManger::Instance->LevelEnemys,
                                        [&](const Ref<Enemy>& one) { return one->enemyType == wanted; });
