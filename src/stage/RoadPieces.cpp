@@ -37,7 +37,7 @@ void Hole::onTriggerEnter(SceneObject& other) {
     AttackParam blow;
     blow.damage = static_cast<float>(attackWithLevels.at(0));
     hero->ReceiveAttack(blow);
-    run(move(other, GetReviveV3(other.position())));
+    run(move(GetReviveV3(other.position())));
 }
 
 Vec3 Hole::GetReviveV3(Vec3 hero) const {
@@ -46,10 +46,14 @@ Vec3 Hole::GetReviveV3(Vec3 hero) const {
     return points.empty() ? Vec3(0) : points.back()->position();
 }
 
-Sequence Hole::move(Ref<SceneObject> hero, Vec3 reviveV3) {
+/// He falls out of the picture. Whoever is in play by then comes back.
+Sequence Hole::move(Vec3 reviveV3) {
+    const Ref<CameraManager> camera = CameraManager::Instance;
+    if (camera) camera->SetStopCamera(true);
     const Ref<SceneObject> effect = ResourcePool::Instance().Spawn(reviveEffectObj, reviveV3);
     co_await seconds(FallTime);
-    if (hero) hero->setPosition(reviveV3);
+    if (Player::Instance) Player::Instance->object().setPosition(reviveV3);
+    if (camera) camera->SetStopCamera(false);
     co_await seconds(ReviveEffectTime);
     if (effect) effect->hide();
 }

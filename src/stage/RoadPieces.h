@@ -17,7 +17,7 @@ public:
     FIELDS(Hole, points, attackWithLevels, reviveEffectObj)
 
 private:
-    Sequence move(Ref<SceneObject> hero, Vec3 reviveV3);
+    Sequence move(Vec3 reviveV3);
 };
 
 /// Heals the hero who touches it, once.
