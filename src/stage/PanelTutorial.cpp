@@ -57,7 +57,7 @@ void PanelTutorial::SetShowCurTeach() {
     explainTF->setLocalPosition(explainPos.at(static_cast<int>(stage._explainEnum)));
     if (stage.isPause) TimeScale::SetPause(true);
     SoundManager::self->SetTeachAudioPlay(stage.audioClip);
-    if (stage.isBgTransparent) bgRTF->color.a = 0;
+    bgRTF->color.a = stage.isBgTransparent ? 0 : usualShade;
 }
 
 /// Puts the control back. One whose panel has gone goes too.

@@ -41,6 +41,7 @@ public:
     void ShowTip(const TeachStep& teachMove); ///< the same without the speaker
     void SetEndTeach();                       ///< closes the panel
 
+    void onCreate() override { usualShade = bgRTF->color.a; }
     void onEnable() override { handParentRTF->hide(); }
 
     FIELDS(PanelTutorial, bgRTF, handParentRTF, explainTF, explainText, birdObj, explainPos, teachStages)
@@ -52,4 +53,5 @@ private:
     TeachStage curTeachStage;
     TeachStep curStep;
     int oriSortingOrder = 0;
+    float usualShade = 0; ///< of the ground
 };
