@@ -218,13 +218,18 @@ void AttackFlyEnemy::AfterAttack() {
         enemy().ChangeState(State::Fly);
 }
 
-void SkillFlyEnemy::AfterSkill() {
-    if (flyer(target).isFormation)
-        enemy().ChangeState(State::Formation);
-    else if (enemy().isGravity)
+void SkillInFlight::AfterSkill() {
+    if (enemy().isGravity)
         SkillNormalEnemy::AfterSkill();
     else
         enemy().ChangeState(State::Fly);
+}
+
+void SkillFlyEnemy::AfterSkill() {
+    if (flyer(target).isFormation)
+        enemy().ChangeState(State::Formation);
+    else
+        SkillInFlight::AfterSkill();
 }
 
 void FearFlyEnemy::AfterFear() { enemy().ChangeState(flyer(target).FreeState()); }

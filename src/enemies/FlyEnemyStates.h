@@ -96,7 +96,11 @@ class MoveToTrackFlyEnemy : public MoveToTrackNormalEnemy {
 class AttackFlyEnemy : public AttackNormalEnemy {
     void AfterAttack() override;
 };
-class SkillFlyEnemy : public SkillNormalEnemy {
+class SkillInFlight : public SkillNormalEnemy {
+protected:
+    void AfterSkill() override;
+};
+class SkillFlyEnemy : public SkillInFlight {
     void AfterSkill() override;
 };
 class FearFlyEnemy : public FearNormalEnemy {

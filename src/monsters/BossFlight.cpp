@@ -40,20 +40,6 @@ bool BossFlight::ClimbToBoard(float height) const {
     return true;
 }
 
-void AttackVelaTrosk::AfterAttack() {
-    if (enemy().isGravity || enemy().isIgnoreCd)
-        AttackNormalEnemy::AfterAttack();
-    else
-        enemy().ChangeState(State::Fly);
-}
-
-void SkillVelaTrosk::AfterSkill() {
-    if (enemy().isGravity)
-        SkillNormalEnemy::AfterSkill();
-    else
-        enemy().ChangeState(State::Fly);
-}
-
 void WakeUpVelaTrosk::AfterWakeUp() {
     const bool isCalm = !enemy().isEscape && !enemy().isFear && enemy().curHp > 0;
     if (!isCalm || !enemy().StrikeBack(setAttackOrSkillRate, setAttackRate)) WakeUpNormalEnemy::AfterWakeUp();

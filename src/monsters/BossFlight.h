@@ -1,7 +1,6 @@
 #pragma once
-#include "enemies/EnemyAttackStates.h"
 #include "enemies/EnemyHurtStates.h"
-#include "enemies/EnemyMoveStates.h"
+#include "enemies/FlyEnemyStates.h"
 
 /// What winged bosses do in the air: they choose their way as others do on foot, but when they have drawn neither way
 /// they hover there.
@@ -23,16 +22,8 @@ protected:
     FIELDS(BossFlight, ySpeed)
 };
 
-/// An attack in the air leads back to flying.
-class AttackVelaTrosk : public AttackNormalEnemy {
-protected:
-    void AfterAttack() override;
-};
-
-class SkillVelaTrosk : public SkillNormalEnemy {
-protected:
-    void AfterSkill() override;
-};
+class AttackVelaTrosk : public AttackFlyEnemy {};
+class SkillVelaTrosk : public SkillInFlight {};
 
 /// May strike as soon as it stands again.
 class WakeUpVelaTrosk : public WakeUpNormalEnemy {
