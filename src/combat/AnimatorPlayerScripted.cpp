@@ -7,6 +7,7 @@
 #include "foundation/UIManager.h"
 #include "foundation/Version.h"
 #include "hud/GamePanel.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
@@ -49,7 +50,7 @@ private:
         if (!hero.IsInit) return;
         const DataManager& progress = *DataManager::Instance;
         const int chosen = progress.selectChapterI;
-        const bool isRace = progress.selectChapterMode < 2 && chosen >= 0 &&
+        const bool isRace = progress.selectChapterMode <= ChapterMode::Hard && chosen >= 0 &&
                             stage.levelInfors.at(chosen).IsRacingMode &&
                             !(Vehicle::Instance && Vehicle::Instance->isParked);
         stage.curGameMode = isRace ? GameMode::FlyShoot : GameMode::Attack;

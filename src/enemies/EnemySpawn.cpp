@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "foundation/ConfigData.h"
 #include "foundation/ConstData.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 #include "stage/SpaceShip.h"
@@ -48,9 +49,10 @@ void Enemy::SetLevel(const EnemyClass& enemyClass) {
     const DataManager& data = *DataManager::Instance;
     const LevelManger& stage = *LevelManger::Instance;
     const auto set = [this](int itsLevel, int itsBuffLevel) { level = itsLevel, buffLevel = itsBuffLevel; };
-    const bool isHard = data.selectChapterMode == 1, isGold = data.selectChapterMode == 3;
+    const int mode = data.selectChapterMode;
+    const bool isHard = mode == ChapterMode::Hard, isGold = mode == ChapterMode::Gold;
 
-    if (data.selectChapterMode == 2)
+    if (mode == ChapterMode::Boss)
         set(data.savePassChapterI, data.savePassChapterI);
     else if (enemyClass.isUseLevel && isHard)
         set(enemyClass.enemyHardLevel, enemyClass.enemyHardBuffLevel);

@@ -1,6 +1,7 @@
 #include "foundation/SoundManager.h"
 
 #include "engine/Log.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
@@ -63,10 +64,10 @@ void SoundManager::PlayBgAudioClip() {
     // Boss and gold stages look here too, before their own music counts.
     if (chosen < 0 || !levels.levelInfors.at(chosen).level_bgfight) return SetPlayBgAC(bg_fight);
     switch (data.selectChapterMode) {
-    case 0:
-    case 1: return SetPlayBgAC(levels.levelInfors.at(chosen).level_bgfight);
-    case 2: return SetPlayBgAC(levels.levelBossInfors.at(data.SelectBossChapter).level_bgfight);
-    case 3: return SetPlayBgAC(levels.levelGoldInfors.at(data.GoldChapterLevel).level_bgfight);
+    case ChapterMode::Normal:
+    case ChapterMode::Hard: return SetPlayBgAC(levels.levelInfors.at(chosen).level_bgfight);
+    case ChapterMode::Boss: return SetPlayBgAC(levels.levelBossInfors.at(data.SelectBossChapter).level_bgfight);
+    case ChapterMode::Gold: return SetPlayBgAC(levels.levelGoldInfors.at(data.GoldChapterLevel).level_bgfight);
     default: return;
     }
 }
@@ -74,7 +75,7 @@ void SoundManager::PlayBgAudioClip() {
 void SoundManager::PlayBossAudioClip() {
     const DataManager& data = *DataManager::Instance;
     const LevelManger& levels = *LevelManger::Instance;
-    const bool isBossMode = data.selectChapterMode == 2;
+    const bool isBossMode = data.selectChapterMode == ChapterMode::Boss;
     if (!isBossMode && data.selectChapterI < 0) return;
     const Clips& pieces =
         (isBossMode ? levels.levelBossInfors.at(data.SelectBossChapter) : levels.levelInfors.at(data.selectChapterI))

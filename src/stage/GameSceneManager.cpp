@@ -6,6 +6,7 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "hud/PanelTry.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
@@ -34,7 +35,8 @@ void GameSceneManager::SetSceneBuildings() {
         guidePetDoor->show();
     }
 
-    const bool showsAll = !isTest && data.selectChapterMode >= 2; // scenes of the boss and gold modes serve one stage
+    // Scenes of the boss and gold modes serve one stage.
+    const bool showsAll = !isTest && data.selectChapterMode > ChapterMode::Hard;
     const int stage = isTest ? levelId : data.selectChapterI;
     for (const SceneBuilding& one : sceneBuildings) {
         one.building->setActive(showsAll || one.levelId == stage);
@@ -61,7 +63,7 @@ void GameSceneManager::StartPlay() {
 
 void GameSceneManager::InitPlayer() {
     DataManager& data = *DataManager::Instance;
-    if (data.selectChapterI < 0 && data.selectChapterMode < 2) data.curPlayerI = 0; // not for the boss and gold modes
+    if (data.selectChapterI < 0 && data.selectChapterMode <= ChapterMode::Hard) data.curPlayerI = 0;
     InstatiateRole(data.curPlayerI);
     LevelManger::Instance->InitLayerX(playerBitthPoint->position().x);
 }

@@ -13,6 +13,7 @@
 #include "foundation/UIManager.h"
 #include "hud/Combo.h"
 #include "monsters/TentacleCalls.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "screens/heroes/SelectManager.h"
 #include "stage/BlockCollider.h"
@@ -104,9 +105,9 @@ Sequence LevelManger::LeaveAndPlay(int index) {
     DataManager& data = *DataManager::Instance;
     data.selectChapterMode = static_cast<int>(std::ranges::upper_bound(First, index) - First.begin()) - 1;
     const int level = index - First[data.selectChapterMode];
-    (data.selectChapterMode == 2   ? data.SelectBossChapter
-     : data.selectChapterMode == 3 ? data.GoldChapterLevel
-                                   : data.selectChapterI) = level;
+    (data.selectChapterMode == ChapterMode::Boss   ? data.SelectBossChapter
+     : data.selectChapterMode == ChapterMode::Gold ? data.GoldChapterLevel
+                                                   : data.selectChapterI) = level;
     UIManager::mInstance().CloseUIAll();
     Canvas3DManager::Instance->ChangeCamera(0);
     loadGameLevel(level);

@@ -6,6 +6,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
@@ -17,8 +18,6 @@
 #include <algorithm>
 
 namespace {
-enum Mode { Normal = 0, Hard = 1, BossMode = 2, GoldMode = 3 };
-
 constexpr float StarCountTime = 3, ResultTime = 2; ///< seconds from the win to the stars, and on to the result
 
 /// The chosen stage's entry; null when no stage is chosen.
@@ -42,7 +41,7 @@ bool LevelManger::JudgeGoals() {
     GameState& state = GameManager::Instance->gamestate;
     const DataManager& data = *DataManager::Instance;
 
-    if (data.selectChapterMode == GoldMode) {
+    if (data.selectChapterMode == ChapterMode::Gold) {
         if (curLevelUsedTm <= levelGoldInfors.at(data.GoldChapterLevel).levelGoals.at(0).limitTm) return true;
         state = GameState::Win;
         panels.CloseUI(EnumUIType::GamePanel);
@@ -52,7 +51,7 @@ bool LevelManger::JudgeGoals() {
     }
 
     const LevelInfor* stage =
-        data.selectChapterMode == BossMode ? &levelBossInfors.at(data.SelectBossChapter) : Chosen(levelInfors);
+        data.selectChapterMode == ChapterMode::Boss ? &levelBossInfors.at(data.SelectBossChapter) : Chosen(levelInfors);
     if (!stage || stage->levelGoals.empty()) return true;
 
     auto GoalAchieves = stage->levelGoals.size(); // still open
@@ -127,8 +126,8 @@ Sequence LevelManger::SetGameWin() {
     GetLevelStars();
     Log::info("StarsAchieves{}", StarsAchieves);
     DataManager& data = *DataManager::Instance;
-    if (data.selectChapterMode == Normal || data.selectChapterMode == Hard) {
-        auto& stars = data.selectChapterMode == Normal ? data.chapterStars : data.chapterHardStars;
+    if (data.selectChapterMode <= ChapterMode::Hard) {
+        auto& stars = data.selectChapterMode == ChapterMode::Normal ? data.chapterStars : data.chapterHardStars;
         int& best = stars.at(data.selectChapterI);
         best = std::max(best, StarsAchieves);
     }
@@ -146,8 +145,8 @@ void LevelManger::ShowResult() {
     if (Player::Instance) Player::Instance->ChangeRotation(true);
     if (StoryDialogMgr::Tell(DialogPath::Path_ChapterEnd)) return panels.CloseUI(EnumUIType::GamePanel);
     panels.CloseUI(EnumUIType::GamePanel);
-    panels.OpenUI(DataManager::Instance->selectChapterMode == BossMode ? EnumUIType::PanelBossResult_New
-                                                                       : EnumUIType::PanelSuccess_New);
+    panels.OpenUI(DataManager::Instance->selectChapterMode == ChapterMode::Boss ? EnumUIType::PanelBossResult_New
+                                                                                : EnumUIType::PanelSuccess_New);
     SoundManager::self->SetPlayBgAC(false);
 }
 
