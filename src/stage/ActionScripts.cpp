@@ -82,7 +82,7 @@ void SetEnemysVisible::onEnable() {
     LevelManger::Instance->SetEnemysVisible(false);
     // Also when this is switched off meanwhile.
     Tool::SetCoroutine(
-        *Player::Instance, [] { LevelManger::Instance->SetEnemysVisible(true); }, delay);
+        *LevelManger::Instance, [] { LevelManger::Instance->SetEnemysVisible(true); }, delay);
 }
 
 void SetStopAnimator::onEnable() {
