@@ -90,7 +90,7 @@ TEST_F(CodeTest, DeveloperCodesNeedTheTestChannelAndTheirWord) {
         EXPECT_EQ(title().activityText->text, code.message) << code.text;
         title().activityRect->hide();
     }
-    enter(codes.object(), "2_500_0");
+    enter(codes.object(), "2_500_0_for me");
     EXPECT_EQ(held(JinBi), 500);
     EXPECT_EQ(held(ZhuanShuStone05), 1);
     EXPECT_EQ(data.savePassChapterI, 11);
