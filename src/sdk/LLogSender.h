@@ -3,8 +3,6 @@
 #include "progress/LGameEvent.h"
 #include "sdk/JavaBridge.h"
 
-#include <nlohmann/json.hpp>
-
 enum class LLogType : int {
     死亡日志 = 1, ///< a stage has ended
     消费日志 = 2, ///< gold or diamonds were spent

@@ -1,10 +1,6 @@
 #include "sdk/UserJumpAPI.h"
 
-#include "sdk/JavaBridge.h"
+#include "sdk/LCorvalin.h"
 
-namespace {
-void Jump(const char* page) { JavaBridge::Open("com.corvalin.gamecenter.sdk.offline.api.SdkAPI").call(page); }
-} // namespace
-
-void UserJumpAPI::jumpUserprivacyPage() { Jump("jumpUserprivacyPage"); }
-void UserJumpAPI::jumpUserServerPage() { Jump("jumpUserServerPage"); }
+void UserJumpAPI::jumpUserprivacyPage() { LCorvalin::Instance()->CallMethod("jumpUserprivacyPage"); }
+void UserJumpAPI::jumpUserServerPage() { LCorvalin::Instance()->CallMethod("jumpUserServerPage"); }
