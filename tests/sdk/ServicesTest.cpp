@@ -10,7 +10,9 @@
 #include "sdk/LStepLoggerManager.h"
 #include "sdk/LUILogCollect.h"
 #include "sdk/Logment.h"
+#include "sdk/UserJumpAPI.h"
 #include "sdk/VeloSDKManager.h"
+#include "shop/LPayment.h"
 
 using Calls = std::vector<std::string>;
 
@@ -169,19 +171,65 @@ TEST_F(Phone, RecordsReachTheLogServiceCallByCall) {
     EXPECT_EQ(calls(), (Calls{"setMapid 1"})) << "the title is below";
 }
 
+TEST_F(Phone, TheMakersServicesAreAskedByName) {
+    LCorvalin& sdk = *LCorvalin::Instance();
+    LPaymentSDK& phone = *LPayment::Instance()->paySDK;
+    Payment::AddItem(JinBi, 5);
+    calls();
+    std::string heard;
+    const auto hear = [&](bool good, const std::string& text) { heard += (good ? "yes " : "no ") + text + ";"; };
+    struct Service {
+        std::function<void()> ask;
+        Calls calls;
+        bool isPage = false; ///< hears of the player first
+    };
+    for (const Service& service : {
+             Service{[&] { sdk.GetAdPage(); }, {"getAdPage"}, true},
+             {[&] { sdk.ShowMailDialog("normal"); }, {"getMailPage normal"}, true},
+             {[&] { sdk.ShowActivityPage(false); }, {"getActivityPage"}, true},
+             {[&] { sdk.OpenWebPage("data", "role"); }, {"setPlayerData data", "showWebPage role"}, true},
+             {[&] { sdk.OpenKefu(); }, {"showKefu"}},
+             {[&] { UserJumpAPI::jumpUserprivacyPage(); }, {"jumpUserprivacyPage"}},
+             {[&] { UserJumpAPI::jumpUserServerPage(); }, {"jumpUserServerPage"}},
+             {[&] { sdk.IsPackageInstalled("app"); }, {"isInstall app"}},
+             {[&] { sdk.OpenApp("app"); }, {"goToMarket app"}},
+             {[&] { sdk.GetClipboardContent([&](auto& text) { hear(true, text); }); },
+              {"getClipboardStr OnGotClipboardResult"}},
+             {[&] { sdk.GameArchive("data", hear); }, {"gameArchiveT data OnGameArchiveResult"}},
+             {[&] { phone.SetMobileNet(true); }, {"setMobileNet activity true"}},
+             {[&] { phone.StartMoreGame(); }, {"startMoreGame activity"}},
+             {[&] { phone.exitGame(); }, {"exitGame activity"}},
+         }) {
+        Calls expected = service.calls;
+        if (service.isPage)
+            expected.insert(expected.begin(), {"setPlayerScore 0", "setPlayerLevel -1",
+                                               "setPlayerDropCount " + LItemManager::Instance().GetItemDataString()});
+        service.ask();
+        EXPECT_EQ(calls(), expected);
+    }
+    say("OnGotClipboardResult", "code");
+    for (const char* answer : {R"({"status":"1"})", R"({"status":0})", ""}) say("OnGameArchiveResult", answer);
+    EXPECT_EQ(heard, R"(yes code;yes {"status":"1"};no {"status":0};no ;)");
+
+    java().answer("getPcardType", "CU");
+    EXPECT_TRUE(phone.IsCUCard());
+    EXPECT_TRUE(phone.IsCUCard());
+    EXPECT_EQ(calls(), Calls{"getPcardType activity"}) << "the card stays the same";
+}
+
 TEST_F(Phone, TheSymbolPicksTheChannel) {
     struct Build {
         const char* symbol;
         LGameChannel channel;
-        Calls login;
+        Calls calls; ///< to start, log in, change the account and pause
     };
     VeloSDKManager& channels = *VeloSDKManager::Instance();
     for (const Build& build : {
              Build{"Qihoo", LGameChannel::奇虎360, {"init activity", "isLandScapeLogin true"}},
              {"anzhi", LGameChannel::安智包, {"init activity", "login"}},
              {"MOMO", LGameChannel::陌陌包, {"momoLogin"}},
-             {"LeTV", LGameChannel::乐视, {"leShiLogin"}},
-             {"baidu", LGameChannel::百度, {"init activity true"}},
+             {"LeTV", LGameChannel::乐视, {"leShiLogin", "leShiSwitchUser"}},
+             {"baidu", LGameChannel::百度, {"init activity true", "gamePause"}},
              {"Tencent", LGameChannel::腾讯, {}},
              {"QQ", LGameChannel::腾讯专版, {}},
              {"pure", LGameChannel::小米纯净包, {}},
@@ -190,8 +238,10 @@ TEST_F(Phone, TheSymbolPicksTheChannel) {
         channels.scriptDefineSymbol = build.symbol;
         channels.Initialize();
         channels.sdkInstance->Login();
+        channels.sdkInstance->SwitchAccount();
+        channels.sdkInstance->OnGamePause();
         EXPECT_EQ(LBaseData::Instance().gameChannel, build.channel) << build.symbol;
-        EXPECT_EQ(calls(), build.login) << build.symbol;
+        EXPECT_EQ(calls(), build.calls) << build.symbol;
     }
 }
 
