@@ -21,7 +21,7 @@ OUTPUT = ASSETS / "Start/LevelManger.json"
 PLANETS = [
     ("Grass", [("B", "ChuShou"), ("B", "ChuShou"), ("W", "NuMing"), ("W", "LandCloseEnemy"), ("B", "SmallChuShou")]),
     ("Lava", [("W", "TifuLanKui"), ("W T180", "NuMing"), ("E", "HuoShanBird"), ("W", "LandCloseEnemy"), ("B", "TifuLanKui")]),
-    ("Mist", [("K8", "Spider"), ("W", "Spider"), ("W", "SaBoSaWoNi"), ("G", "LandCloseEnemy"), ("B", "Spider")]),
+    ("Mist", [("K12", "Spider"), ("W", "Spider"), ("W", "SaBoSaWoNi"), ("G", "LandCloseEnemy"), ("B", "Spider")]),
     ("Rust", [("W", "PoWoQi"), ("E", "JiWoJi"), ("C24", "YangQ"), ("W", "NuMing"), ("B", "PoWoQi")]),
     ("Frost", [("W", "HuoMiQinEn"), ("E", "HuoShanBird"), ("W", "YangQ"), ("G", "PoWoQi"), ("B", "TifuLanKui")]),
     ("Storm", [("W", "FlyEnemy"), ("W H30", "FlyEnemy"), ("E", "JiWoJi"), ("W", "FlyEnemy"), ("B", "FlyEnemy")]),
