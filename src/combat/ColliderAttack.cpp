@@ -1,22 +1,16 @@
 #include "combat/RoleSpawn.h"
+#include "combat/StepAttack.h"
 #include "enemies/Enemy.h"
 #include "foundation/ResourcePool.h"
 
 /// Brings the hit boxes of an attack or skill into play, each time it is shown.
-class ColliderAttack : public Component {
+class ColliderAttack : public StepAttack {
 public:
     std::vector<Ref<SceneObject>> attackColliders;    ///< below it
     std::vector<Ref<SceneObject>> attackCollidersIns; ///< templates, copied to where the fighter is
-    SelfType selfType = SelfType::Player;
-    AnimaPoint damagePoint;
-    SpecialAttack specialAttack;
-    bool IsSkill = false; ///< takes its damage from the skill table,
-    int CurSkillId = 0;   ///< for this of its owner's skills
-
-    void onCreate() override { roleBase = object().inParents<RoleBase>(); }
 
     void onEnable() override {
-        if (IsSkill) damagePoint.ReadSkillData(selfType, CurSkillId, roleBase);
+        StepAttack::onEnable();
         const Ref<Enemy> enemy = object().inParents<Enemy>();
         const Ref<RoleBase> target = enemy ? enemy->target : Ref<RoleBase>();
         for (const Ref<SceneObject>& one : attackCollidersIns)
@@ -32,11 +26,7 @@ public:
         }
     }
 
-    FIELDS(ColliderAttack, attackColliders, attackCollidersIns, selfType, damagePoint, specialAttack, IsSkill,
-           CurSkillId)
-
-private:
-    Ref<RoleBase> roleBase;
+    FIELDS(ColliderAttack, attackColliders, attackCollidersIns)
 };
 
 static const Registered<ColliderAttack> registeredColliderAttack;

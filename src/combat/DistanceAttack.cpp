@@ -1,27 +1,18 @@
 #include "combat/HitPower.h"
 #include "combat/Player.h"
+#include "combat/StepAttack.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"
 #include "stage/LevelManger.h"
 
 /// An attack that reaches as far as its damage point says, without touching: a shout, a wave, a beam. It strikes once,
 /// each time it is shown.
-class DistanceAttack : public Component {
+class DistanceAttack : public StepAttack {
 public:
-    SelfType selfType = SelfType::Player;
-    AnimaPoint damagePoint;
-    SpecialAttack specialAttack;
-    bool IsSkill = false; ///< takes its damage from the skill table,
-    int CurSkillId = 0;   ///< for this of its owner's skills
-
-    void onCreate() override { roleBase = object().inParents<RoleBase>(); }
-
     void onEnable() override {
-        if (IsSkill) damagePoint.ReadSkillData(selfType, CurSkillId, roleBase);
+        StepAttack::onEnable();
         if (selfType == SelfType::Enemy ? HitTarget() : HitEnemies()) damagePoint.PlayHit();
     }
-
-    FIELDS(DistanceAttack, selfType, damagePoint, specialAttack, IsSkill, CurSkillId)
 
 private:
     bool HitEnemies() {
@@ -60,8 +51,6 @@ private:
         if (hero) hero->SetDodgeSuccess(!isHit, owner);
         return isHit;
     }
-
-    Ref<RoleBase> roleBase; ///< whose attack it is
 };
 
 static const Registered<DistanceAttack> registeredDistanceAttack;
