@@ -14,8 +14,7 @@ AttackParam::AttackParam(RoleBase& roleBase, const AnimaPoint& damagePoint)
     : isCrit(roleBase.GetDamageIsCritical()), isSkill(damagePoint.isSkill),
       isPercentDamage(damagePoint.isPercentDamage), percentDamage(damagePoint.percentDamage),
       curProptyType(roleBase.roleProptyType), hurtType(damagePoint.hurtType), isbounded(damagePoint.isBound),
-      isAttackDown(damagePoint.isAttackRound), buffLevel(roleBase.buffLevel),
-      hurtEffectType(damagePoint.hurtEffectType), hurtEffectI(damagePoint.hurtEffectI) {
+      buffLevel(roleBase.buffLevel), hurtEffectType(damagePoint.hurtEffectType), hurtEffectI(damagePoint.hurtEffectI) {
     damage = roleBase.GetDamage(damagePoint.AttackArgument, damagePoint.Value, isCrit);
     if (comesTrue(damagePoint.attackBuffRate)) attackbuff = damagePoint.attackbuff;
 

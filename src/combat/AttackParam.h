@@ -19,7 +19,6 @@ struct AttackParam {
     Vec3 force{0}; ///< in the world: z along the road, y up
     HurtType hurtType = HurtType::None;
     bool isbounded = false; ///< the victim bounces
-    bool isAttackDown = false;
 
     // Debuff, already rolled.
     AttackBuff attackbuff = AttackBuff::None;

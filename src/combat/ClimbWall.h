@@ -5,7 +5,6 @@
 struct ClimbWallProperty {
     Ref<NormalSkill> ClimbWallMove; ///< shown during the climb
     float ClimbHight = 0;           ///< the highest wall that it serves
-    float ClimbHighWallSpeedAdd = 0, ClimbHoriWallSpeedAdd = 0;
 
-    FIELDS(ClimbWallProperty, ClimbWallMove, ClimbHight, ClimbHighWallSpeedAdd, ClimbHoriWallSpeedAdd)
+    FIELDS(ClimbWallProperty, ClimbWallMove, ClimbHight)
 };

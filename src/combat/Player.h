@@ -97,7 +97,6 @@ public:
     float curGravity = 0;
     float drag = 20, curDrag = 0;                           ///< how fast a push fades
     float curForceZ = 0;                                    ///< the push
-    float MovekeyDir = 0;                                   ///< the last direction asked for: -1 or 1
     bool bePointMoveRight = false, bePointMoveLeft = false; ///< held now
 
     /// Allows or forbids him to act.
@@ -180,7 +179,6 @@ public:
 
     bool isStartRoll = false;
     bool isRollDrog = false; ///< the counter runs
-    bool haveShow = false;   ///< its objects are being shown
     float RollWudiTime = 0;  ///< real seconds since the roll began
     bool startHurt = false;  ///< a hit landed just now: a roll still counters it
     float hurtTime = 0;      ///< real seconds left for that

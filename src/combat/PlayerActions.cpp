@@ -56,7 +56,6 @@ void Player::SetMove(bool beMove) {
 
 void Player::SetMove(float dir) {
     using enum PlayerStateType;
-    MovekeyDir = dir;
     const bool isRight = dir >= 0;
     if (!isAlive() || !canWalk()) {
         curSpeedZ = 0;

@@ -167,12 +167,10 @@ void Player::SetAddHp(int hpAdd) {
 
 bool Player::Rolling() {
     isRollDrog = true;
-    haveShow = true;
     startHurt = false;
     hurtTime = 0;
     playerRushAttack->object().show();
     playerRushAttack->SkillSteps.at(0).skillStepTF->show();
-    haveShow = false;
     world().clock.setScale(UIManager::mInstance().panelGame->timeSlow);
     return true;
 }

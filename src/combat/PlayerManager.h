@@ -15,7 +15,6 @@ public:
     static Ref<PlayerManager> Instance;
 
     std::vector<Ref<SceneObject>> rolePrefabs; ///< heroes, by role
-    std::vector<Ref<SceneObject>> petPrefabs;
     std::vector<FollowPet> FollowPets;
     std::vector<Ref<SceneObject>> PetSkillPrefabs; ///< pet skill actors, by pet
 
@@ -26,5 +25,5 @@ public:
 
     void onStart() override;
 
-    FIELDS(PlayerManager, rolePrefabs, petPrefabs, FollowPets, PetSkillPrefabs)
+    FIELDS(PlayerManager, rolePrefabs, FollowPets, PetSkillPrefabs)
 };

@@ -12,11 +12,6 @@ void RoleSpawn::SetInit(Ref<RoleBase> parent, Ref<RoleBase> roleBase, const Anim
     SubInit();
 }
 
-void RoleSpawn::setParma(float AttackArgument, float value) {
-    damagePoint.AttackArgument = AttackArgument;
-    damagePoint.Value = value;
-}
-
 Ref<Enemy> RoleSpawn::enemy() const { return spawnParent->object().get<Enemy>(); }
 
 SceneObject& RoleSpawn::SpawnBound(const Ref<SceneObject>& obj, Vec3 position, Quat rotation) const {

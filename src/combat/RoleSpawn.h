@@ -11,8 +11,6 @@ class RoleSpawn : public Component {
 public:
     void SetInit(Ref<RoleBase> parent, Ref<RoleBase> roleBase, const AnimaPoint& animaPoint,
                  const SpecialAttack& special = {});
-    /// Changes the damage: attack × `AttackArgument` + `value`.
-    void setParma(float AttackArgument, float value);
 
 protected:
     /// Sets the attack up; it is bound by then.
