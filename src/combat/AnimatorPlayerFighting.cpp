@@ -21,7 +21,7 @@ protected:
     bool isRunning() const { return running_ && running_->object().isSwitchedOn(); }
 
     void followSkill(Player& hero, const StateInfo& state, double tempo = 1) {
-        if (!running_) return;
+        if (!running_ || hero.curSpecialType == SpecialType::Ice) return; // which holds his pose
         if (!beInterrupt_ && running_->interruptAnima > 0 && state.time > running_->interruptAnima) {
             beInterrupt_ = true;
             hero.SetInterrupt(running_->interruptTime, true);

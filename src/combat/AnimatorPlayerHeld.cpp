@@ -44,7 +44,10 @@ protected:
             struggle(hero, biter ? biter->get<Biter>() : Ref<Biter>());
         } else if (state.time >= 1) {
             hero.RemoveSpecialAttack();
-            if (state.is("StruggleDead")) hero.SetAnimation(PlayerStateType::WillDead);
+            if (state.is("StruggleDead"))
+                hero.SetAnimation(PlayerStateType::WillDead);
+            else if (hero.curHp <= 0)
+                hero.SetDead(false); // another one struck meanwhile
         }
     }
 

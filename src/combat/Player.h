@@ -450,6 +450,7 @@ private:
     bool CheckStateCanBeChange(const AttackParam& ap, const SpecialAttack& type) const;
     bool isSpared() const;
     void hitShield(float damage);
+    void fall();
     void flinch(const AttackParam& attackParam);
     void burn(RoleBaseDebuff& debuff);
     void SetIced(bool isIced);

@@ -56,11 +56,7 @@ void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& special
         curHp -= damage;
     floatOver<GetHurt>(*this, DataManager::Instance->getHurtPrefab).SetImaNum(static_cast<int>(damage));
 
-    if (curHp <= 0) {
-        // What bites or swallows him plays his death itself.
-        if (curSpecialType != SpecialType::BeBitten && curSpecialType != SpecialType::Bind) SetDead(false);
-        return;
-    }
+    if (curHp <= 0) return fall();
     if (stateType == PlayerStateType::Controlled) return;
     if (attackParam.attackbuff != AttackBuff::None && attackParam.buffLevel != 0)
         setDebuff(attackParam.buffLevel, attackParam.attackbuff);
@@ -72,6 +68,11 @@ void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& special
     if (attackParam.hurtType == HurtType::None) return;
     curHurtI = static_cast<int>(attackParam.hurtType);
     if (CheckCanBeHurt()) flinch(attackParam);
+}
+
+/// He has no life left. What bites or swallows him plays his death itself.
+void Player::fall() {
+    if (curSpecialType != SpecialType::BeBitten && curSpecialType != SpecialType::Bind) SetDead(false);
 }
 
 void Player::flinch(const AttackParam& attackParam) {

@@ -58,6 +58,7 @@ void Player::SetDead(bool) {
         const Vec3 place = object().position();
         object().setPosition({SpecialTypeOriPos.x, place.y, place.z});
     }
+    InitSpecialAttack(); // ice would hold him on his feet, and a wind the camera
     BeDeadByHp = true;
     SetAnimation(PlayerStateType::Dead);
     if (catchEnemy) catchEnemy->SetAdsorption(false, object());

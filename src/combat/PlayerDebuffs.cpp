@@ -53,7 +53,7 @@ void Player::burn(RoleBaseDebuff& debuff) {
         hitShield(debuff.ReducingValue);
     else
         curHp -= debuff.ReducingValue;
-    if (curHp <= 0) SetDead(false);
+    if (curHp <= 0) fall();
 }
 
 void Player::SetHideBuff(AttackBuff ab) {
@@ -106,6 +106,7 @@ void Player::SetIced(bool isIced) {
     curDrag = isIced ? drag * 2 : drag;
     curGravity = isIced ? gravity * 2 : gravity;
     animator->speed = isIced ? 0 : 1;
+    isGravity = true;
     LevelManger::Instance->SetEnemyIgnoreCd(isIced);
     if (IceShakeAnimator) {
         IceShakeAnimator->setEnabled(isIced);

@@ -412,7 +412,8 @@ TEST_F(HeroTest, TapsFreeHimFromABite) {
     dog.thrown = 0;
     EXPECT_NEAR(secondsHeld(0), 5, 0.1);
     EXPECT_EQ(dog.left, 1);
-    until([&] { return clip() == "Move"; });
+    hero().curHp = 0; // another one strikes before he stands again
+    until([&] { return clip() == "WillDead"; });
 }
 
 TEST_F(HeroTest, AQuickTimeEventEndsWhereItBegan) {

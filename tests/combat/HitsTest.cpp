@@ -73,6 +73,7 @@ protected:
         SpecialAttack special;
         special.type = seizes;
         special.continueTm = 2;
+        special.maxClickNum = 10;
         hero().ReceiveAttack(hit, special);
     }
 };
@@ -240,6 +241,14 @@ TEST_F(HitsTest, JumpingAwayFromAnAnnouncedSkillFillsTheGauge) {
         hero().SetDodge(true, enemy, 3);
         hero().SetDodgeAction(false);
         hero().object().setPosition({0, 0, -away});
+
+    hero().SetSkill(0);
+    run(0.1);
+    hit(10, SpecialType::Ice);
+    run(1);
+    EXPECT_EQ(hero().animator->speed, 0) << "in a skill too";
+    run(1.1);
+    EXPECT_EQ(hero().stateType, PlayerStateType::Move);
         hero().SetDodgeActionEnd();
         hero().SetDodge(false, enemy, 0);
         hero().SetDodgeSuccess(true, enemy);
@@ -304,7 +313,11 @@ TEST_F(HitsTest, HeComesBackFromEveryDeath) {
         {"in a jump", [&] { hero().SetJump(); }},
         {"in a skill", [&] { hero().SetSkill(0); }},
         {"in the fatal skill", [&] { hero().SetFatalSkill(); }},
-        {"frozen", [&] { hit(1, SpecialType::Ice); }},
+        {"frozen",
+         [&] {
+             hit(1, SpecialType::Ice);
+             hero().curSpecialStateContinueTm = 60;
+         }},
         {"stunned", [&] { hit(1, SpecialType::Stun); }},
     };
     Payment::AddItem(ZuanShi, 100000);
