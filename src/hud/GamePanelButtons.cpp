@@ -42,8 +42,9 @@ float& GamePanel::SkillLeft(int slot) {
 
 void GamePanel::ShowSkillCD() {
     const std::vector<CommonSkill>& skills = Player::Instance->skills;
-    for (int i = 0; i < std::ssize(imgSkillCD) && i < std::ssize(skills); ++i) {
-        const float whole = skills[i].MidSkill->skillCd;
+    for (int i = 0; i < std::ssize(imgSkillCD); ++i) {
+        const int skill = i == PetSlot ? GetPetSkillIndex() : i;
+        const float whole = skill < 0 || skill >= std::ssize(skills) ? 0 : skills[skill].MidSkill->skillCd;
         imgSkillCD[i]->fillAmount = whole == 0 ? 0 : SkillLeft(i) / whole;
     }
 }

@@ -142,6 +142,20 @@ TEST_F(HitsTest, AFarReachingAttackHitsWhoIsBeforeTheHero) {
     EXPECT_EQ(behind.hits[0].force, Vec3(0, 2, -4)) << "away from him on both sides";
 }
 
+TEST_F(HitsTest, TheFatalSkillTakesAShareOfLifeAndGrowsWithItsLevel) {
+    Dummy& victim = dummy(3);
+    const auto strike = [&](int level) {
+        DataManager::Instance->_savePlayers[0].saveSkills[2].skillLevel = level;
+        victim.hits.clear();
+        hero().SetFatalSkill();
+        run(2.5);
+        EXPECT_TRUE(victim.hits.at(1).isPercentDamage);
+        return victim.hits.at(0).damage;
+    };
+    const float first = strike(1);
+    EXPECT_GT(strike(20), 1.5F * first);
+}
+
 TEST_F(HitsTest, HitsTakeLifeAfterShieldAndMercy) {
     hit(100);
     EXPECT_EQ(hero().curHp, 900);
@@ -227,6 +241,14 @@ TEST_F(HitsTest, WhatHoldsTheHeroDecidesWhichHitsMoveHim) {
     EXPECT_EQ(hero().curSpecialType, SpecialType::None);
     EXPECT_EQ(hero().animator->speed, 1);
     EXPECT_EQ(hero().curGravity, hero().gravity);
+
+    hero().SetSkill(0);
+    run(0.1);
+    hit(10, SpecialType::Ice);
+    run(1);
+    EXPECT_EQ(hero().animator->speed, 0) << "in a skill too";
+    run(1.1);
+    EXPECT_EQ(hero().stateType, PlayerStateType::Move);
 }
 
 TEST_F(HitsTest, JumpingAwayFromAnAnnouncedSkillFillsTheGauge) {
@@ -241,14 +263,6 @@ TEST_F(HitsTest, JumpingAwayFromAnAnnouncedSkillFillsTheGauge) {
         hero().SetDodge(true, enemy, 3);
         hero().SetDodgeAction(false);
         hero().object().setPosition({0, 0, -away});
-
-    hero().SetSkill(0);
-    run(0.1);
-    hit(10, SpecialType::Ice);
-    run(1);
-    EXPECT_EQ(hero().animator->speed, 0) << "in a skill too";
-    run(1.1);
-    EXPECT_EQ(hero().stateType, PlayerStateType::Move);
         hero().SetDodgeActionEnd();
         hero().SetDodge(false, enemy, 0);
         hero().SetDodgeSuccess(true, enemy);
