@@ -456,7 +456,7 @@ private:
     void SetIced(bool isIced);
     void getTimeAdd(int cnt);
 
-    /// Two quick presses to one side; it shows the energy for a rush.
+    /// Two quick presses to one side.
     struct DoubleTap {
         bool isCanStart = true, isClick = false, isFirstClickOver = false, isRushLeft = false;
         double fastDownTm = 0, DoubleClickIntervalTm = 0;
