@@ -90,6 +90,7 @@ public:
     void SetQteOver() override;
     void SetBossPos() override;
     void SetBlock(bool isBlock) override;
+    bool GetIsCanBeAdsorption() override { return false; }
     void SubSpawnInit(const EnemyClass& enemyClass) override;
     void SetDrops() override;
 
