@@ -120,7 +120,7 @@ void RemoteEnemyManager::FormationPre(std::size_t rider) {
 }
 
 void RemoteEnemyManager::OverFormation(int exceptI) {
-    if (!bottom || bottom->Riders() == 0) return;
+    if (!bottom || !bottom->isFormation) return;
     const auto members = remoteEnemys;
     for (const Ref<RemoteEnemy>& one : members) one->ReturnPool(exceptI);
     curIsTwoFormation = false;

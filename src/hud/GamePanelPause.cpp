@@ -45,7 +45,7 @@ void GamePanel::OnClickExitGiveUp() { OnClickPauseContinue(); }
 
 void GamePanel::OnClickExitSure() {
     isClickExit = true;
-    while (TimeScale::GetCurIsPause()) TimeScale::SetPause(false); // a mechanism or a lesson may hold one too
+    TimeScale::EndAllPauses();
     LevelManger::Instance->isGameOver = true;
 
     DataManager& data = *DataManager::Instance;

@@ -79,7 +79,7 @@ public:
     int curPetI = -1;          ///< -1: none
     int selectPlanetI = 0;     ///< the chapter
     int selectChapterI = -1;   ///< the stage: chapter * 5 + number; -1: none
-    int selectChapterMode = 0; ///< 0 normal, 1 hard, 2 boss, 3 gold
+    int selectChapterMode = 0; ///< a `ChapterMode`
     int curSelectIndex = 0;    ///< the place in the team that a pick list fills
     int curSelectPlane = 0;
     int SelectBossChapter = 0;
@@ -186,8 +186,8 @@ public:
     std::vector<StarProperty> GetCurRoleStarProptyList() const { return GetCurRoleStarProptyList(curPlayerI); }
     std::vector<StarProperty> GetCurRoleStarProptyList(int playerId) const;
     std::vector<StarProperty> GetCurPetStarProptyList(int petId) const;
-    const Hero_Data& HeroRow(int hero) const;                ///< of his level
-    const Equip_Data& WeaponRow(int hero) const;             ///< of the weapon he uses
+    const Hero_Data& HeroRow(int hero) const;    ///< of his level
+    const Equip_Data& WeaponRow(int hero) const; ///< of the weapon he uses
     const Equip_Data& WeaponRow(int hero, int weapon) const;
     const SkillLevelUp_Data& SkillRow(int hero, int skill) const;
     const DropLibriay* GetDropLibriayById(int DropId) const; ///< null when there is none

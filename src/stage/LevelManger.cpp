@@ -96,7 +96,7 @@ void LevelManger::PlayStage(int index) { run(LeaveAndPlay(index)); }
 Sequence LevelManger::LeaveAndPlay(int index) {
     if (GameSceneManager::Instance) {
         isGameOver = true;
-        while (TimeScale::GetCurIsPause()) TimeScale::SetPause(false);
+        TimeScale::EndAllPauses();
         co_await StageExit::GoBack(EnumUIType::None);
     }
     // The rewards' tables count the stages of all modes the same way.

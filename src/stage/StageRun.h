@@ -34,7 +34,6 @@ struct StageRun {
     int curAttackBossEnemyNum = 0;              ///< and the bosses
     bool isWaveCreate = false;                  ///< the last wave of a wave goal has begun
     int curKillEnemyWaveNum = 0;                ///< waves cleared
-    int curShowKillEnemyWaveNum = 0;            ///< the number on the battle display
     std::map<EnemyType, int> CurKillEnemyTypes; ///< kills by species
     int curLevelEnemyKillCnt = 0;               ///< and in all
     Ref<Enemy> keyEnemy;                        ///< its death calls the next enemy at once

@@ -3,6 +3,7 @@
 #include "foundation/ConfigData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
+#include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
 #include "screens/title_chapters/PanelChapterGoal_new.h"
@@ -39,7 +40,7 @@ void PanelChapterGoal::ChooseStage() {
         data.selectChapterI = next;
     else
         data.selectChapterI = first + (data.hadPassChapter ? std::max(data.selectChapterI, 0) % StagesOfPlanet : 0);
-    data.selectChapterMode = 0;
+    data.selectChapterMode = ChapterMode::Normal;
 }
 
 void PanelChapterGoal::onEnable() {

@@ -34,7 +34,7 @@ void Say(const std::string& text) { DataManager::Instance->panelShowTips->ShowWo
 void ChapterItem_New::Init(int chapterNum, int itsLevel) {
     const DataManager& data = *DataManager::Instance;
     const PanelSelectChapter_New& panel = *PanelSelectChapter_New::instance;
-    const bool isHard = panel.currentModel == PanelSelectChapter_New::Hard;
+    const bool isHard = panel.currentModel == ChapterMode::Hard;
     level = itsLevel - 1;
     const int first = chapterNum * PanelSelectChapter_New::StagesOfPage, stage = first + level;
 
@@ -61,7 +61,7 @@ void ChapterItem_New::OnclickItem() {
     data.selectChapterI = level + planet * PanelSelectChapter_New::StagesOfPage;
     if (obj_Lock->isSwitchedOn()) {
         if (level > 0) return Say(fmt::format("请先通关第{}章第{}关", planet + 1, level));
-        if (PanelSelectChapter_New::instance->currentModel == PanelSelectChapter_New::Normal)
+        if (PanelSelectChapter_New::instance->currentModel == ChapterMode::Normal)
             return Say(fmt::format("请先通关第{}章第{}关", planet, PanelSelectChapter_New::StagesOfPage));
         const bool isNormalPassed = data.savePassChapterI >= (planet + 1) * PanelSelectChapter_New::StagesOfPage - 1;
         return Say(isNormalPassed ? fmt::format("请先通关困难模式第{}章", planet)
@@ -76,9 +76,8 @@ void ChapterItem_New::RolePowerJudge() {
     const DataManager& data = *DataManager::Instance;
     const LevelInfor& stage = LevelManger::Instance->levelInfors.at(data.selectChapterI);
     const int hero = data.curPlayerI, heroLevel = data._savePlayers.at(hero).level;
-    const bool isWeak =
-        data.fighterPower.at(hero) <
-        (data.selectChapterMode == PanelSelectChapter_New::Hard ? stage.RecommendHardPower : stage.RecommendPower);
+    const bool isWeak = data.fighterPower.at(hero) <
+                        (data.selectChapterMode == ChapterMode::Hard ? stage.RecommendHardPower : stage.RecommendPower);
     const bool canGrow = heroLevel < ConfigData::Instance().roleConfigData.at(hero).at(heroLevel).levelLimit;
     if (isWeak && canGrow && data.savePassChapterI >= 0) return Say("战斗力不足");
     StartGame();
@@ -99,7 +98,7 @@ void ChapterPage::RefreshPage() {
 void PanelSelectChapter_New::onEnable() {
     DataManager& data = *DataManager::Instance;
     data.OpenScreenAdvertisement(ChapterAdvert);
-    currentModel = data.selectChapterMode = Normal;
+    currentModel = data.selectChapterMode = ChapterMode::Normal;
     isOnclick = firstEnter = true;
     initWidth = mapTrans->localPosition().x;
 
@@ -127,7 +126,7 @@ void PanelSelectChapter_New::StartLessons() {
 }
 
 void PanelSelectChapter_New::RefreshPage(bool isMove) {
-    txt_CurrentModel->text = currentModel == Hard ? "困难" : "普通";
+    txt_CurrentModel->text = currentModel == ChapterMode::Hard ? "困难" : "普通";
     const auto& sprites = Sprites();
     img_Top->sprite = sprites[0];
     img_CurrentModel->sprite = sprites[1];
@@ -218,7 +217,7 @@ void PanelSelectChapter_New::OnClickBack() {
 
 void PanelSelectChapter_New::initBox() {
     DataManager& data = *DataManager::Instance;
-    const bool isHard = currentModel == Hard;
+    const bool isHard = currentModel == ChapterMode::Hard;
     const auto& stars = isHard ? data.chapterHardStars : data.chapterStars;
     const auto first = stars.begin() + currentPage * StagesOfPage;
     chest->Init(std::accumulate(first, first + StagesOfPage, 0),

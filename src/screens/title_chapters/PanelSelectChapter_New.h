@@ -3,6 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Text.h"
+#include "progress/ChapterMode.h"
 #include "screens/title_chapters/StarChest.h"
 #include "stage/TeachStep.h"
 
@@ -44,7 +45,6 @@ public:
 class PanelSelectChapter_New : public Component {
 public:
     static constexpr int StagesOfPage = 5;
-    enum Model : int { Normal = 0, Hard = 1 };
 
     static Ref<PanelSelectChapter_New> instance;
 
@@ -72,11 +72,11 @@ public:
     Need<StarChest> chest;
     std::array<StarChest::BoxItem, 8> boxItem, boxHardItem; ///< what is in it, by planet and mode
 
-    int currentModel = Normal;
+    int currentModel = ChapterMode::Normal;
     int currentPage = 0;
 
-    void OnclickEasy() { ChangeModel(Normal); }
-    void OnclickHard() { ChangeModel(Hard); }
+    void OnclickEasy() { ChangeModel(ChapterMode::Normal); }
+    void OnclickHard() { ChangeModel(ChapterMode::Hard); }
     void OnclickLeft() { TurnPage(-1); }
     void OnclickRight() { TurnPage(1); }
     void OnChangeScroll();
@@ -90,7 +90,9 @@ public:
     void OnclickGoldLevel();
     void OnClickBack();
 
-    const std::array<Asset<Sprite>, 5>& Sprites() const { return currentModel == Hard ? sprite_Hards : sprite_Normals; }
+    const std::array<Asset<Sprite>, 5>& Sprites() const {
+        return currentModel == ChapterMode::Hard ? sprite_Hards : sprite_Normals;
+    }
 
     void onCreate() override { instance = this; }
     void onEnable() override;
