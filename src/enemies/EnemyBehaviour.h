@@ -37,7 +37,7 @@ protected:
     void LookAlongRoad(bool right);
     void LookToward(float z, float least = 1); ///< a place on the road, if it is so far away
     bool IsNear(float z) const;                ///< it has reached that place
-    void Go(float speed); ///< walks a frame at this speed, which is its `moveSpeed` from now on
+    void Go(float speed);                      ///< walks a frame at this speed, which is its `moveSpeed` from now on
     void LookAwayFrom(const SceneObject& thing);
     void LookAwayFromWall() { LookAwayFrom(*enemy().colliderTF); }
     void Retreat();             ///< walks backward for its usual time

@@ -17,8 +17,7 @@ static const Registered<TopCompent> registeredTopCompent;
 
 namespace {
 constexpr int PlentyOfStamina = 998;
-constexpr double TipTime = 2;  ///< seconds
-constexpr int StaminaPage = 3; ///< of the shortage pop-up
+constexpr double TipTime = 2; ///< seconds
 } // namespace
 
 void TopCompent::onStart() {
@@ -81,7 +80,5 @@ void TopCompent::OnClickEnergy() {
             *this, [tips = Tips] { tips->hide(); }, TipTime);
     }
     SoundManager::Click();
-    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-    if (const Ref<PanelTanChu> offer = UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu))
-        offer->Init(StaminaPage);
+    PanelTanChu::Open().Init(PanelTanChu::EnergyPage);
 }

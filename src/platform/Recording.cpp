@@ -4,9 +4,9 @@
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/World.h"
-#include "engine/content/ContentCall.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Rect.h"
+#include "engine/content/ContentCall.h"
 #include "engine/input/Input.h"
 
 #include <algorithm>

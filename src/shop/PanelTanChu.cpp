@@ -141,9 +141,13 @@ void PanelTanChu::InitBuy(int kind, int num, std::function<void()> step, const U
     obj_videoBtn->show();
 }
 
-void PanelTanChu::OpenBuy(int kind, int num, std::function<void()> step, const UIParams& params) {
+PanelTanChu& PanelTanChu::Open() {
     UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-    UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->InitBuy(kind, num, std::move(step), params);
+    return *UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu);
+}
+
+void PanelTanChu::OpenBuy(int kind, int num, std::function<void()> step, const UIParams& params) {
+    Open().InitBuy(kind, num, std::move(step), params);
 }
 
 void PanelTanChu::OfferExchange(int num, const UIParams& params) {

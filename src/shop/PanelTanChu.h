@@ -54,6 +54,7 @@ public:
     void Init(int page);
     /// The page for `num` missing units. Only some kinds run the caller's step.
     void InitBuy(int kind, int num, std::function<void()> step = {}, const UIParams& params = {});
+    static PanelTanChu& Open(); ///< `PanelTanChu::Open().Init(PanelTanChu::EnergyPage)`
     /// Opens the pop-up with that page.
     static void OpenBuy(int kind, int num, std::function<void()> step = {}, const UIParams& params = {});
 

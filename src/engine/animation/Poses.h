@@ -8,8 +8,8 @@
 ///                                    "0.3": "Guard" } },
 ///                "Walk": { "poses": { "0 0.6": "Step", "0.3": "~Step" } } }
 ///
-/// Three numbers turn a part, one turns it about x. A key may hold several times. A list lays poses over each other, "~" exchanges left and
-/// right. What a pose leaves out is as laid out. "parts" can add to this and goes before it.
+/// Three numbers turn a part, one turns it about x. A key may hold several times. A list lays poses over each other,
+/// "~" exchanges left and right. What a pose leaves out is as laid out. "parts" can add to this and goes before it.
 ///
 /// Gives the clip with "parts" alone.
 Json withoutPoses(const Json& clip, const Json& poses, ContentReader& reader);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/content/ContentCall.h"
 #include "engine/canvas/Text.h"
+#include "engine/content/ContentCall.h"
 
 #include <functional>
 

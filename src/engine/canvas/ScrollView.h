@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/CanvasPart.h"
-#include "engine/content/ContentCall.h"
 #include "engine/canvas/Rect.h"
+#include "engine/content/ContentCall.h"
 
 #include <functional>
 #include <optional>

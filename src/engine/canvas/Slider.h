@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/canvas/CanvasPart.h"
-#include "engine/content/ContentCall.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Rect.h"
+#include "engine/content/ContentCall.h"
 
 #include <functional>
 

@@ -25,10 +25,10 @@ class ComponentType;
 /// for itself and all below it. The outermost one that knows a name counts: parts bring theirs, and whoever is built of
 /// them may paint them anew.
 ///
-/// A reference names its own object ("."), one below it ("Body/Head"), its parent (".."), one beside it ("../Door"), one
-/// from the file's top ("/Canvas/Top", and "/" for a template's own top), a template ("@Prefab/Coin") or nothing (null).
-/// One that the file leaves out takes the object below that has the field's name. What can't be read is reported with
-/// file and place and left as it was.
+/// A reference names its own object ("."), one below it ("Body/Head"), its parent (".."), one beside it ("../Door"),
+/// one from the file's top ("/Canvas/Top", and "/" for a template's own top), a template ("@Prefab/Coin") or nothing
+/// (null). One that the file leaves out takes the object below that has the field's name. What can't be read is
+/// reported with file and place and left as it was.
 class ContentReader {
 public:
     explicit ContentReader(std::string file) : file_(std::move(file)) {}

@@ -129,10 +129,7 @@ void PanelChapterGoal_new::OnClickSweep() {
         return Tool::SetCoroutine(
             *this, [tip = gObjTips] { tip->hide(); }, SweepTipTime);
     }
-    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-    UIManager::mInstance()
-        .GetUI<PanelTanChu>(EnumUIType::PanelTanChu)
-        ->Init(EnargyManager::self->CurEnargy() < 1 ? PanelTanChu::EnergyPage : PanelTanChu::SweepPage);
+    PanelTanChu::Open().Init(EnargyManager::self->CurEnargy() < 1 ? PanelTanChu::EnergyPage : PanelTanChu::SweepPage);
 }
 
 void PanelChapterGoal_new::OnClickBack() {

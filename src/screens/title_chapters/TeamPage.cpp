@@ -41,8 +41,7 @@ void TeamPage::OnclickOnekeySelect() {
 
 bool TeamPage::PayEnergy() {
     if (EnargyManager::self->updateEnargy(-1) || Version::mInstance().IsApply) return true;
-    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-    UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu)->Init(PanelTanChu::EnergyPage);
+    PanelTanChu::Open().Init(PanelTanChu::EnergyPage);
     return false;
 }
 
