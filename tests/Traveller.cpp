@@ -68,10 +68,11 @@ void Traveller::play() {
 void Traveller::goBack() {
     constexpr double Patience = 2; // something may still be coming
     const double now = world().clock.realTime();
-    if (!std::exchange(isLost_, true))
-        next_ = now + Patience;
+    if (isLost_)
+        world().input->press(Key::Back);
     else
-        world().input->press(Key::Back), isLost_ = false;
+        next_ = now + Patience;
+    isLost_ = !isLost_;
 }
 
 Ref<SceneObject> Traveller::wayOn() const {

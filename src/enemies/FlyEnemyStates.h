@@ -96,6 +96,7 @@ class MoveToTrackFlyEnemy : public MoveToTrackNormalEnemy {
 class AttackFlyEnemy : public AttackNormalEnemy {
     void AfterAttack() override;
 };
+/// A skill in the air leads back to flying.
 class SkillInFlight : public SkillNormalEnemy {
 protected:
     void AfterSkill() override;

@@ -43,8 +43,9 @@ void Canvas3DManager::ChangeCamera(int kind) {
     if (kind == 0) return;
     cameraSeven->depth = kind == 1 ? 3 : 2;
     // The panels fill a screen of 16:9. On narrower ones they would be cut off at the sides.
+    constexpr float UsualView = 60; // degrees
     const float room = std::max(1.0F, 16.0F / 9 / cameraSeven->aspect());
-    cameraSeven->fieldOfView = glm::degrees(2 * std::atan(room * std::tan(glm::radians(30.0F))));
+    cameraSeven->fieldOfView = glm::degrees(2 * std::atan(room * std::tan(glm::radians(UsualView / 2))));
 }
 
 void SetMatch::onFrame() {

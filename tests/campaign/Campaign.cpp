@@ -121,9 +121,10 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
         const UIManager& panels = UIManager::mInstance();
         if (!isWon && (panels.IsOpen(EnumUIType::PanelFailure_New) || !GameSceneManager::Instance)) return "lost";
         if (panels.IsOpen(EnumUIType::PanelSuccess_New) || panels.IsOpen(EnumUIType::PanelBossResult_New)) {
+            if (wishes.pictures <= 0) return "";
             constexpr int ResultTime = 5; // until all of it shows
-            for (int i = 0; wishes.pictures > 0 && i < ResultTime * wishes.fps; ++i) world.step(frame);
-            if (wishes.pictures > 0) picture("-result");
+            for (int i = 0; i < ResultTime * wishes.fps; ++i) world.step(frame);
+            picture("-result");
             return "";
         }
         if (wishes.pictures > 0 && std::fmod(after, wishes.pictures) + frame > wishes.pictures) picture("-after");

@@ -5,7 +5,6 @@
 #include "progress/DataManager.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
-#include "stage/StageExit.h"
 
 #include <algorithm>
 
@@ -13,16 +12,8 @@ namespace {
 
 class ModesTest : public Menus {
 protected:
-    enum Mode { Boss = 2, Gold = 3 };
+    ModesTest() { DataManager::Instance->savePassChapterI = 39; }
 
-    void enter(Mode mode, int index) {
-        DataManager& data = *DataManager::Instance;
-        data.savePassChapterI = 39;
-        data.selectChapterMode = mode;
-        (mode == Boss ? data.SelectBossChapter : data.GoldChapterLevel) = index;
-        panels().CloseUIAll();
-        LevelManger::Instance->loadGameLevel(index);
-    }
     /// Lets the steering player go on until something holds, so many seconds at most.
     void playUntil(int seconds, const std::function<bool()>& holds) {
         Steering player;
@@ -38,7 +29,7 @@ protected:
 
 TEST_F(ModesTest, EveryBossWaitsInADuel) {
     for (int i = 0; i < std::ssize(LevelManger::Instance->levelBossInfors); ++i) {
-        enter(Boss, i);
+        LevelManger::Instance->PlayStage(DataManager::IndexBossLevelData + i);
         const EnemyType wanted = LevelManger::Instance->levelBossInfors[i].levelGoals.at(0).enemyGoal.at(0).enmeyType;
         const auto isThere = [&] {
             return std::ranges::any_of(LevelManger::Instance->LevelEnemys,
@@ -46,14 +37,12 @@ TEST_F(ModesTest, EveryBossWaitsInADuel) {
         };
         playUntil(30, isThere);
         EXPECT_TRUE(isThere()) << "duel " << i;
-        LevelManger::Instance->run(StageExit::GoBack(EnumUIType::None));
-        run(3);
     }
 }
 
 TEST_F(ModesTest, AMinuteOfGoldEndsInVictory) {
     DataManager::Instance->_savePlayers[0].level = 8;
-    enter(Gold, 0);
+    LevelManger::Instance->PlayStage(DataManager::IndexGoldLevelData);
     playUntil(90, [] { return GameManager::Instance->gamestate == GameState::Win; });
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Win);
     EXPECT_GT(LevelManger::Instance->curLevelEnemyKillCnt, 5);
