@@ -91,6 +91,7 @@ public:
     void SetBossPos() override;
     void SetBlock(bool isBlock) override;
     bool GetIsCanBeAdsorption() override { return false; }
+    bool GetIsCanBeGrab() override { return false; }
     void SubSpawnInit(const EnemyClass& enemyClass) override;
     void SetDrops() override;
 
