@@ -145,6 +145,7 @@ protected:
     void end(Player& hero) override {
         AnimatorPlayerFight::end(hero);
         hero.isGravity = true;
+        if (running_) running_->object().hide();
     }
 
 private:
