@@ -85,6 +85,7 @@ public:
     float ContinueTm = 0;
 
     void onEnable() override;
+    void onDisable() override;
 
     FIELDS(CameraBlackSet, ContinueTm)
 };
