@@ -46,11 +46,13 @@ bool winsUp(const Enemy& enemy) {
 
 } // namespace
 
-void Steering::play() {
-    const double now = world().clock.realTime();
+void Steering::liftTired() {
     for (Thumb* thumb : {&left_, &right_})
-        if (thumb->at && thumb->until <= now) lift(*thumb);
+        if (thumb->at && thumb->until <= world().clock.realTime()) lift(*thumb);
+}
 
+void Steering::play() {
+    liftTired();
     const Ref<GamePanel> hud = UIManager::mInstance().panelGame;
     if (!shows(hud ? Ref(hud->object()) : nullptr)) return letGo();
     if (leavesPage() || answers(*hud)) return;
@@ -62,17 +64,53 @@ void Steering::play() {
 }
 
 void Steering::play(Careless manner) {
-    const double now = world().clock.realTime();
-    for (Thumb* thumb : {&left_, &right_})
-        if (thumb->at && thumb->until <= now) lift(*thumb);
-
+    liftTired();
     const Ref<GamePanel> hud = UIManager::mInstance().panelGame;
     if (!hud || manner == Careless::Idle) return letGo();
     if (manner == Careless::Right) return walk(*hud, 1);
     if (manner == Careless::Jump) return tap(hud->object().get<BtnControlGame>()->btnJump);
+    if (manner == Careless::Everything) return pressAnything(*hud);
+    if (manner == Careless::Roll) {
+        constexpr double RollEvery = 0.7; // also when nothing came of the last press
+        const double now = world().clock.realTime();
+        if (now < rollOnAt_ || hud->curRollTime > 0 || right_.at || now < right_.until) return play();
+        rollOnAt_ = now + RollEvery;
+        return tap(hud->object().get<BtnControlGame>()->btnRoll);
+    }
     if (shows(hud->tfExit)) return tap(hud->object().get<BtnControlGame>()->btnExitGiveUp); // he shall stay
     const Vec2 screen = world().input->screenSize();
     tapAt({chance_.real(0, screen.x), chance_.real(0, screen.y)});
+}
+
+/// He leaves the stage too, but not at once.
+void Steering::pressAnything(GamePanel& hud) {
+    constexpr int StayFor = 25;
+    const BtnControlGame& buttons = *hud.object().get<BtnControlGame>();
+    const double now = world().clock.realTime();
+    world().input->release(Key::Back);
+    if (now >= turnAt_) {
+        turnAt_ = now + chance_.real(0.2F, 2);
+        way_ = chance_.whole(-1, 2);
+        if (way_ == 0) lift(left_);
+    }
+    if (way_ != 0) walk(hud, way_ > 0 ? 1 : -1);
+    if (right_.at || now < right_.until) return;
+    if (shows(hud.tfExit) && chance_.whole(0, StayFor)) return tap(buttons.btnExitGiveUp);
+    if (chance_.whole(0, 3) == 0 && (leavesPage() || answers(hud))) return;
+
+    std::vector<Ref<SceneObject>> shown{
+        buttons.btnJump,          buttons.btnAttack,     buttons.btnRoll,       buttons.btnKO,
+        buttons.btnAutomatic,     buttons.btnPause,      buttons.btnPauseClose, buttons.btnPauseExit,
+        buttons.btnPauseContinue, buttons.btnExitGiveUp, buttons.btnExitSure,   buttons.btnRevive,
+        buttons.btnUpgrade,       buttons.btnQte,        buttons.btnSky,        hud.OrganRect};
+    shown.insert(shown.end(), buttons.btnSkill.begin(), buttons.btnSkill.end());
+    for (const auto& row : {buttons.btnSwitch, buttons.btnBuff}) shown.insert(shown.end(), row.begin(), row.end());
+    std::erase_if(shown, [](const Ref<SceneObject>& one) { return !shows(one); });
+    const auto count = static_cast<int>(shown.size());
+    if (const int chosen = chance_.whole(0, count); chosen < count)
+        tap(shown[chosen]);
+    else
+        world().input->press(Key::Back);
 }
 
 void Steering::letGo() {
