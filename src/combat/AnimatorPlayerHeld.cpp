@@ -30,7 +30,10 @@ public:
 protected:
     static constexpr float BiteReach = 0.2F;
 
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::BeBitten; }
+    void begin(Player& hero, const StateInfo& state) override {
+        hero.stateType = PlayerStateType::BeBitten;
+        if (state.is("Struggle")) SoundManager::self->SetPlayloopAC(beBittenAudio);
+    }
 
     void step(Player& hero, const StateInfo& state) override {
         if (hero.stateType != PlayerStateType::BeBitten) return;
@@ -38,24 +41,24 @@ protected:
         if (state.is("BittenStart") && biter &&
             std::abs(biter->position().z - hero.object().position().z) <= BiteReach) {
             hero.PlayAnimation("Struggle");
-            SoundManager::self->SetPlayloopAC(beBittenAudio);
         } else if (state.is("Struggle")) {
             animator().speed = hero.specialAnimatorSpeed;
             struggle(hero, biter ? biter->get<Biter>() : Ref<Biter>());
         } else if (state.time >= 1) {
             hero.RemoveSpecialAttack();
-            if (state.is("StruggleDead"))
-                hero.SetAnimation(PlayerStateType::WillDead);
-            else if (hero.curHp <= 0)
-                hero.SetDead(false); // another one struck meanwhile
+            if (state.is("StruggleDead")) hero.SetAnimation(PlayerStateType::WillDead);
         }
+    }
+
+    void end(Player& hero) override {
+        AnimatorPlayerStruggle::end(hero);
+        SoundManager::self->SetPlayloopAC(false);
     }
 
 private:
     void struggle(Player& hero, const Ref<Biter>& biter) const {
         const Ending ending = endingOf(hero);
         if (ending == Ending::None) return;
-        SoundManager::self->SetPlayloopAC(false);
         if (ending == Ending::Free) {
             hero.PlayAnimation("StruggleDivorce");
             SoundManager::self->SetEffectAC(bittenDivorceAudio);
@@ -93,12 +96,10 @@ protected:
             hero.SetPlayerNuoKanWeiDivorce();
         } else if (state.is("BindDrop") && hero.isGround) {
             hero.SetShowSword(true);
-            if (ending_ == Ending::Dead) {
-                hero.RemoveSpecialAttack();
+            if (ending_ == Ending::Dead)
                 hero.SetDead(true);
-            } else {
+            else
                 hero.PlayAnimation(ending_ == Ending::Free ? "BindDivorce" : "BindOver");
-            }
         } else if ((state.is("BindOver") || state.is("BindDivorce")) && state.time >= 1) {
             hero.RemoveSpecialAttack();
         }
@@ -161,9 +162,13 @@ protected:
     }
 
     void step(Player& hero, const StateInfo& state) override {
-        if (hero.stateType != PlayerStateType::Adsorption || state.time < 1) return;
-        hero.SetAnimation(PlayerStateType::WakeUp);
+        if (hero.stateType == PlayerStateType::Adsorption && state.time >= 1)
+            hero.SetAnimation(PlayerStateType::WakeUp);
+    }
+
+    void end(Player& hero) override {
         hero.SetMove(true);
+        if (hero.adsorptionEffect) hero.adsorptionEffect->hide();
     }
 };
 

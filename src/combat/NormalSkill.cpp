@@ -16,7 +16,9 @@ void NormalSkill::onCreate() {
 
 void NormalSkill::onEnable() { CurSkillStepI = 0; }
 
-void NormalSkill::onFrame() {
+void NormalSkill::onLateFrame() {
+    if (roleBase && roleBase->animator)
+        roleBase->animaInfo = roleBase->animator->state(); // it has moved on in this frame
     if (roleBase && !roleBase->isNameWithCurStateStype()) return;
     const double time = roleBase ? roleBase->animaInfo.time : curPet->state().time;
 

@@ -12,8 +12,6 @@ struct StateInfo;
 /// at the end; the fighter's state waits for that.
 class NormalSkill : public Component {
 public:
-    static constexpr int frameOrder = 1; ///< reads what its fighter has set this frame
-
     /// Times are shares of the animation: 0 at its start, 1 at its end.
     struct SkillStep {
         Ref<SceneObject> skillStepTF;
@@ -53,7 +51,7 @@ public:
 
     void onCreate() override;
     void onEnable() override;
-    void onFrame() override;
+    void onLateFrame() override; ///< after the animation has moved, so that a blow falls in the next frame
     void onDisable() override;
 
     FIELDS(NormalSkill, SkillSteps, skillTypeId, skillCd, skillRadius, SkillAnimSpeed, interruptAnima, interruptTime,

@@ -2,12 +2,12 @@
 #include "combat/AdsorbSkill.h"
 #include "combat/AnimaPoint.h"
 #include "combat/ClimbWall.h"
+#include "combat/HeroHold.h"
 #include "combat/HeroRecords.h"
 #include "combat/PlayerKinds.h"
 #include "combat/PlayerStateType.h"
 #include "combat/QTECamera.h"
 #include "combat/RoleBase.h"
-#include "combat/SpecialAttack.h"
 #include "engine/Sequence.h"
 #include "engine/effects/Skin.h"
 #include "engine/effects/Tweens.h"
@@ -20,7 +20,6 @@ class DynamicBuilding;
 class Organ;
 class PetShield;
 class SokobanBox;
-class TimeReduce;
 class Vehicle;
 
 /// The hero that the player steers.
@@ -30,10 +29,10 @@ class Vehicle;
 /// other is switched off and keeps all it has.
 ///
 /// The sources, by concern: `Player` (set-up, frame), `PlayerStats`, `PlayerActions` (input, movement, turning),
-/// `PlayerAnimation` (states to clips), `PlayerScene` (boxes, doors, pulls, struggling), `PlayerRace`, `PlayerQTE`,
-/// `PlayerDamage` (hits, dodges, the roll), `PlayerDebuffs` (debuffs, holds, hit stops) and `PlayerDeath` (fatal skill,
-/// death, revival).
-class Player : public RoleBase {
+/// `PlayerAnimation` (states to clips), `PlayerScene` (boxes, doors, the other hero), `PlayerRace`, `PlayerQTE`,
+/// `PlayerDamage` (hits, dodges, the roll), `PlayerHolds`, `PlayerDebuffs` (debuffs, hit stops) and `PlayerDeath`
+/// (fatal skill, death, revival).
+class Player : public RoleBase, public HeroHold {
 public:
     static Ref<Player> Instance; ///< the one in play; empty while there is none
 
@@ -84,8 +83,10 @@ public:
     /// Whether the present state may be left for another. Asking also ends what the present one has running.
     bool CheckCanChageState(PlayerStateType type);
     bool isNameWithCurStateStype() override;
-    /// Whether he can be interrupted: no skill, roll or hold is under way.
+    /// Whether he can be interrupted: no skill, roll or swallow is under way.
     bool isCanBeInterrupt() const;
+    /// Whether what he does goes on to its end: neither a roll nor the other hero comes between.
+    bool isBusy() const;
 
     // ==== moving ====
 
@@ -160,7 +161,7 @@ public:
 
     // ==== hits ====
 
-    float wuDiTime = 0; ///< seconds for which nothing hurts him
+    float wuDiTime = 0; ///< seconds for which nothing hurts him, since he came back to life
     int curHurtI = 0;   ///< the `HurtType` he reacts to
     Ref<PetShield> petShield;
 
@@ -219,37 +220,24 @@ public:
     void setDebuff(int buffLV, AttackBuff debuff);
     void SetHideBuff(AttackBuff ab);
 
-    // ==== held by an enemy: bitten, stunned, frozen, pulled, swallowed ====
+    // ==== held by an enemy: see `HeroHold` for what is known of it ====
 
-    SpecialType curSpecialType = SpecialType::None;
-    SpecialAttack curSpecialAttack;      ///< what holds him
-    float curSpecialStateContinueTm = 0; ///< seconds left
-    Vec3 SpecialTypeOriPos{0};           ///< where he stood when it began
-    int FlyRollHurtForce = 100;          ///< damage that breaks a stun
-
-    // Tapping frees him sooner.
-    int clickNum = 0;        ///< taps in this second,
-    int timeAddClickNum = 0; ///< since the last bonus,
-    int CurMaxClickNum = 0;  ///< and in all
-    double lastClickTm = 0;  ///< game time at which this second began
-    float clickSpeedAdd = 0, clickTimeAdd = 0;
-    Ref<TimeReduce> tr; ///< shows the time left
-
-    bool BeBinded = false;
-    float bindTM = 0, curBindTm = 0;
-    bool isPlayerDivorce = false; ///< spat out again
-    Ref<SceneObject> nokanvi;     ///< the swallowing mouth
-    float delayNuoKanWeiDivorceTm = 0, NuoKanWeiDivorceDropTm = 0.5F;
+    int FlyRollHurtForce = 100;    ///< damage that breaks a stun
+    Vec3 SpecialTypeOriPos{0};     ///< where he stood before he was carried off, or a walk of the story began
     Ref<SceneObject> adsorptionTF; ///< he is pulled to it
+    float delayNuoKanWeiDivorceTm = 0, NuoKanWeiDivorceDropTm = 0.5F; ///< seconds until he is spat out, and of his fall
 
+    /// Whether something has him. Then nobody else seizes or pulls him, and he can't roll.
+    bool isHeld() const;
     void SetSpecialAttack(const SpecialAttack& specialAttack);
-    void InitSpecialAttack();   ///< free again
+    void InitSpecialAttack();   ///< free again; changing to another state does it by itself
     void RemoveSpecialAttack(); ///< and back on his feet
     void SetBind(bool bestart, float bindTm);
     void SetPlayerMoveToMonsterMouth(bool isParabola, const Ref<SceneObject>& speacialObj);
-    void SetAdsorption(bool isStart, const Ref<SceneObject>& target);
+    /// Begins a pull, or forgets who pulled. Tells whether it has got him.
+    bool SetAdsorption(bool isStart, const Ref<SceneObject>& target);
     void SetPlayerAdsorptionMove();
-    bool NuoKanWeiSetPlayerStopMoving();
+    bool NuoKanWeiSetPlayerStopMoving(); ///< tells whether the plant has got him
     void SetPlayerNuoKanWeiDivorce();
     void SpawnTimeReduce();
     void HideTimeReduce();

@@ -59,7 +59,7 @@ void Player::SetAnimation(PlayerStateType type) {
     if (type == PlayerStateType::Move && isOnRide()) type = PlayerStateType::Stand;
     enter(type);
     if (type == PlayerStateType::ComeIn) CurMoveState = MoveState::Idle;
-    if (type == PlayerStateType::Dead) isDead = true;
+    if (type == PlayerStateType::Dead || type == PlayerStateType::WillDead) isDead = true;
 
     const std::string clip = clipOf(type);
     if (clip.empty()) return;
@@ -78,6 +78,7 @@ void Player::SetAnimation(std::string_view s, PlayerStateType type) {
 }
 
 void Player::enter(PlayerStateType type) {
+    if (!lastsIn(type)) InitSpecialAttack();
     stateType = type;
     if (type == PlayerStateType::Attack) return;
     willAttack = false;

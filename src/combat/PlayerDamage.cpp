@@ -92,7 +92,7 @@ void Player::flinch(const AttackParam& attackParam) {
         SetAnimation(PlayerStateType::Hurt);
     }
 
-    AddForce(isOnRide ? Vec3(0) : attackParam.force);
+    if (stateType != PlayerStateType::Skill) AddForce(isOnRide ? Vec3(0) : attackParam.force); // a skill carries him
 }
 
 /// Beginners don't fall below 70 % by hits, heroes on trial not below 20 %. One hit from above can kill them all the
@@ -128,7 +128,7 @@ bool Player::CheckCanReceiveAttack() {
     case Adsorption: return false;
     default: break;
     }
-    return curHp > 0 && !isRollDrog && !isInvincible && !plays("BindDrop") && !plays("BindOver") &&
+    return curHp > 0 && !isRollDrog && !isInvincible && wuDiTime <= 0 && !plays("BindDrop") && !plays("BindOver") &&
            !plays("BindDivorce");
 }
 

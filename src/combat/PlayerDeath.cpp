@@ -54,11 +54,6 @@ void Player::CheckUseFatalOnRate() {
 
 void Player::SetDead(bool) {
     LevelManger::Instance->SetStopAnimator(false);
-    if (curSpecialType == SpecialType::Bind) {
-        const Vec3 place = object().position();
-        object().setPosition({SpecialTypeOriPos.x, place.y, place.z});
-    }
-    InitSpecialAttack(); // ice would hold him on his feet, and a wind the camera
     BeDeadByHp = true;
     SetAnimation(PlayerStateType::Dead);
     if (catchEnemy) catchEnemy->SetAdsorption(false, object());
@@ -80,7 +75,6 @@ void Player::SetRelive(bool isRelive) {
     LevelManger& stage = *LevelManger::Instance;
     ++stage.curReviveNum;
     constexpr float Untouchable = 5;
-    Instance->isInvincible = true;
     wuDiTime = Untouchable;
     GameManager::Instance->gamestate = GameState::GameRun;
 

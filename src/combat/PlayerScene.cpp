@@ -71,98 +71,6 @@ bool Player::isLowWall() const {
     return SokobanBox && SokobanBox->TheHighPointPos - GetPlayerRealStandPos().y <= ClimbWallPropertys.at(1).ClimbHight;
 }
 
-// ---- pulled, swallowed, spat out
-
-void Player::SetAdsorption(bool isStart, const Ref<SceneObject>& target) {
-    adsorptionTF = target;
-    if (isStart) SetAnimation(PlayerStateType::Adsorption);
-}
-
-void Player::SetPlayerAdsorptionMove() {
-    SetMove(false);
-    tweenMove(object(), Axis::Z, adsorptionTF->position().z, 1).onEnd([hero = Ref(this)] {
-        if (hero->adsorptionEffect) hero->adsorptionEffect->hide();
-    });
-}
-
-bool Player::NuoKanWeiSetPlayerStopMoving() {
-    if (!CheckCanReceiveAttack() || stateType == PlayerStateType::RushAttack) return false;
-    curSpecialType = SpecialType::BindStart;
-    isPlayerDivorce = false;
-    SetAnimation(PlayerStateType::Bind);
-    jumpCount = 0;
-    return true;
-}
-
-void Player::SetPlayerNuoKanWeiDivorce() {
-    const auto drop = [this] {
-        PlayAnimation("BindDrop");
-        isGravity = false;
-        const Vec3 home(SpecialTypeOriPos.x, SpecialTypeOriPos.y, object().position().z);
-        tweenMove(object(), home, NuoKanWeiDivorceDropTm).onEnd([hero = Ref(this)] { hero->isGravity = true; });
-    };
-    Tool::SetCoroutine(*this, drop, delayNuoKanWeiDivorceTm);
-}
-
-// ---- struggling free
-
-void Player::SpawnTimeReduce() {
-    const DataManager& progress = *DataManager::Instance;
-    tr = progress.UIPool->SetSpawn(*progress.timeReduceObj, Vec3(0), NoRotation, nullptr, true).get<TimeReduce>();
-    curSpecialStateContinueTm = curSpecialAttack.continueTm;
-    tr->showTimeNum(curSpecialStateContinueTm, curSpecialAttack.continueTm);
-    specialAnimatorSpeed = 1;
-}
-
-void Player::HideTimeReduce() {
-    if (tr) tr->object().hide();
-    tr = nullptr;
-}
-
-/// What holds him wears off, and sooner when he taps.
-void Player::SetCorrespondingState() {
-    float& left = curSpecialStateContinueTm;
-    if (left <= 0) {
-        left = 0;
-        if (curSpecialType == SpecialType::Ice) RemoveSpecialAttack();
-        return;
-    }
-    switch (curSpecialType) {
-    case SpecialType::BeBitten:
-    case SpecialType::Bind:
-        left -= frameTime() + clickTimeAdd;
-        if (tr) tr->showTimeNum(left, curSpecialAttack.continueTm);
-        break;
-    case SpecialType::Ice:
-        if (IceShakeAnimator) IceShakeAnimator->speed = clickSpeedAdd;
-        left -= frameTime() + (clickSpeedAdd != 0 ? clickTimeAdd : 0);
-        if (CurMaxClickNum >= curSpecialAttack.maxClickNum) left = 0;
-        break;
-    case SpecialType::Stun:
-    case SpecialType::Attract: left -= frameTime(); break;
-    case SpecialType::None:
-    case SpecialType::BindStart: break;
-    }
-    clickTimeAdd = 0;
-}
-
-void Player::QuickClick() {
-    if (curSpecialType == SpecialType::BeBitten || curSpecialType == SpecialType::Ice ||
-        curSpecialType == SpecialType::Bind)
-        CountEnterCnt(true);
-}
-
-void Player::CountEnterCnt(bool isAttack) {
-    if (!isAttack) return;
-    ++clickNum;
-    getTimeAdd(++timeAddClickNum);
-    if (curSpecialType == SpecialType::Ice || tr) ++CurMaxClickNum;
-
-    // The mouth that holds him feels each tap.
-    if (curSpecialType != SpecialType::Bind || !curSpecialAttack.specialObj) return;
-    if (const Ref<RoleBase> boss = curSpecialAttack.specialObj->get<RoleBase>()) boss->ReceiveAttack({}, {});
-}
-
 // ---- coins, buildings, cameras
 
 void Player::SetAddCoin(int num) {
@@ -205,7 +113,11 @@ void Player::GetLeastHpEnemy() {
 bool Player::isCanChangePlayer() const {
     const GameSceneManager& scene = *GameSceneManager::Instance;
     const Ref<Player> other = LevelManger::Instance->CurIsUsePet ? scene.nowPlayer : scene.nowPet;
-    if (other && other->curHp <= 0) return false;
+    // The other one couldn't end a flight that he has begun.
+    return !isBusy() && !pathTF && (!other || other->curHp > 0);
+}
+
+bool Player::isBusy() const {
     using enum PlayerStateType;
     switch (stateType) {
     case Skill:
@@ -215,8 +127,8 @@ bool Player::isCanChangePlayer() const {
     case Bind:
     case BeBitten:
     case RollLoop:
-    case SpecialSkill: return false;
-    default: return true;
+    case SpecialSkill: return true;
+    default: return false;
     }
 }
 

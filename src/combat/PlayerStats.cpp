@@ -122,18 +122,3 @@ int Player::getPetSkillId(int id) const {
             return i;
     return id;
 }
-
-/// Enough taps since the last bonus shorten what holds him once.
-void Player::getTimeAdd(int cnt) {
-    if (cnt < curSpecialAttack.timeClickAddNum) return;
-    clickTimeAdd = curSpecialAttack.timeAdd;
-    timeAddClickNum = 0;
-}
-
-/// How much faster a hold ends at this pace of tapping: the last row that he reaches.
-float Player::GetSpeedAdd() const {
-    float speed = 0;
-    for (const SpecialAttackClick& row : curSpecialAttack.specialAttackClicks)
-        if (clickNum >= row.clickNum) speed = row.addSpeed;
-    return speed;
-}

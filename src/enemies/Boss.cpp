@@ -168,7 +168,7 @@ void Boss::SubUpdate() {
 
     if (isPlayerDead) return;
     Player& hero = *Player::Instance;
-    const bool isHeroReady = hero.curHp > 0 && hero.curSpecialType == SpecialType::None && hero.isCanBeInterrupt();
+    const bool isHeroReady = hero.curHp > 0 && !hero.isHeld() && hero.isCanBeInterrupt();
     if (curHp > 0 && isCanSetQte && isHeroReady && !LevelManger::Instance->CurIsUsePet && !IsIced() &&
         !HasDebuff(AttackBuff::Dizziness)) {
         isCanSetQte = false;

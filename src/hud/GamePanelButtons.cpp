@@ -121,25 +121,19 @@ void GamePanel::HideKoWorld() {
 void GamePanel::OnclickRoll() {
     const Ref<Player> hero = Player::Instance;
     const Ref<GameSceneManager> scene = GameSceneManager::Instance;
-    if (!hero || (scene && scene->isStayhurt) || hero->stateType == PlayerStateType::BeBitten || hero->curHp < 0)
-        return;
+    if (!hero) return;
     DataManager& data = *DataManager::Instance;
-    const bool isLesson = data.isBossFirstHurt == 1;
-    const bool isReady = curRollTime <= 0;
-    if (!isLesson && isReady && (!hero->isGround || hero->stateType == PlayerStateType::Skill)) return;
-    if (isLesson) {
-        data.isBossFirstHurt = 2;
-        data.SetEndTeach(); // its pause must be over before the slow motion begins
-        hero->Rolling();
-    } else if (isReady && !hero->beMove) {
-        hero->SetMove(true);
-    }
-    if (isLesson || isReady) {
-        hero->isStartRoll = true;
-        curRollTime = RollCdTime;
-        hero->SetAnimation(PlayerStateType::RushAttack);
-    }
-    if (IsTeaching()) data.SetEndTeach();
+    const bool isLesson = data.isBossFirstHurt == 1; // its press always counts
+    if (isLesson) data.isBossFirstHurt = 2;
+    if (isLesson || IsTeaching()) data.SetEndTeach(); // its pause must be over before the slow motion begins
+
+    const bool isFree = !hero->isHeld() && !hero->isBusy() && !(scene && scene->isStayhurt);
+    if (hero->curHp <= 0 || (!isLesson && (curRollTime > 0 || !hero->isGround || !isFree))) return;
+    if (isLesson) hero->Rolling();
+    hero->SetMove(true);
+    hero->isStartRoll = true;
+    curRollTime = RollCdTime;
+    hero->SetAnimation(PlayerStateType::RushAttack);
 }
 
 // ---- rush energy

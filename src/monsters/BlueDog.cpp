@@ -34,11 +34,8 @@ void TongueAttack::onEnable() {
     Player& hero = *Player::Instance;
     const SceneObject& dog = blueDog->object();
     const Vec3 toHero = hero.object().position() - dog.position();
-    if (std::abs(blueDog->DistanceToPlayer) > catchR || angleBetween(toHero, dog.forward()) >= 90 ||
-        !hero.isCanBeInterrupt())
-        return;
-    hero.SetAdsorption(true, blueDog->object());
-    blueDog->SetBite();
+    const bool isInReach = std::abs(blueDog->DistanceToPlayer) <= catchR && angleBetween(toHero, dog.forward()) < 90;
+    if (isInReach && hero.SetAdsorption(true, blueDog->object())) blueDog->SetBite();
 }
 
 // ---- its states

@@ -13,12 +13,9 @@ void CatchPlayer::onCreate() {
 }
 
 void CatchPlayer::onEnable() {
-    Player& hero = *Player::Instance;
-    if (std::abs(vofkan->DistanceToPlayer) > catchR || !vofkan->judgeAttackDirect() || !hero.isCanBeInterrupt() ||
-        LevelManger::Instance->CurIsUsePet)
-        return;
-    hero.SetAdsorption(true, vofkan->ecatchPoint);
-    vofkan->SetCatchPlayer();
+    const bool isInReach = std::abs(vofkan->DistanceToPlayer) <= catchR && vofkan->judgeAttackDirect();
+    if (isInReach && !LevelManger::Instance->CurIsUsePet && Player::Instance->SetAdsorption(true, vofkan->ecatchPoint))
+        vofkan->SetCatchPlayer();
 }
 
 void SkillVofkan::AfterSkill() {

@@ -36,8 +36,7 @@ bool Flutter::IsBite(const SceneObject& touched) const {
     const Player& hero = *Player::Instance;
     const Enemy& dog = *enemy();
     return specialAttack.type == SpecialType::BeBitten && GetIsCanBite(touched) &&
-           !LevelManger::Instance->CurIsUsePet && hero.curSpecialType != SpecialType::BeBitten &&
-           hero.stateType != PlayerStateType::RushAttack &&
+           !LevelManger::Instance->CurIsUsePet && !hero.isHeld() && hero.stateType != PlayerStateType::RushAttack &&
            (dog.roleBaseType == RoleBaseType::Boss || dog.isSuperElite);
 }
 

@@ -121,8 +121,6 @@ bool GameSceneManager::ChangePlayerOrPet() {
         if (Pet::Instance) Pet::Instance->SetBodyTFShow(true);
     } else {
         nowPlayer = before;
-        before.HideTimeReduce();
-        before.InitSpecialAttack();
         // He fights with the pet that is chosen now.
         const auto pet = static_cast<PetType>(data.curPetI);
         if (nowPet && nowPet->petType != pet) {
@@ -150,7 +148,6 @@ bool GameSceneManager::ChangePlayerOrPet() {
     now.object().setParent(now.movePlaneTF.get());
 
     now.SetMove(true);
-    now.InitSpecialAttack();
     now.animator->speed = 1;
     stage.LookAllEnemy();
     now.curGroundBoard = nullptr;

@@ -14,9 +14,12 @@ constexpr float GlowRise = 0.5F; ///< of the hero's rim light between two hits, 
 
 bool IsHero(const SceneObject& other) { return other.layer() == ConstData::PlayerLayer; }
 
-/// Of the one who is or was on the board: his partner may have taken over.
-void SetHeroGlow(const SceneObject& hero, float power) {
-    for (const Ref<Skin>& skin : hero.get<Player>()->listRoleMesh) skin->setNumber("_RimPower", power);
+/// Of the one who is or was on the board: his partner may have taken over. He glows `added` more than by himself.
+void SetHeroGlow(const SceneObject& hero, float added) {
+    for (const Ref<Skin>& skin : hero.get<Player>()->listRoleMesh) {
+        const Vec4* own = skin->material().values.find("_RimPower");
+        skin->setNumber("_RimPower", (own ? own->x : 0) + added);
+    }
 }
 } // namespace
 
@@ -34,12 +37,9 @@ void GroundBoard::onTriggerEnter(SceneObject& other) {
     isEnter = true;
     curtime = 0;
     OnHitStay();
-    num = hero.listRoleMesh.at(0)->getNumber("_RimPower");
     if (isReset) {
         hero.obj_DownEffect->show();
         other.setPosition(GameSceneManager::Instance->GetNearRebirthPos());
-    } else {
-        GameSceneManager::Instance->isStayhurt = true;
     }
     hero.SetAnimation("StateI", PlayerStateType::Move);
     hero.CurMoveState = MoveState::Idle;
@@ -63,7 +63,9 @@ void GroundBoard::onFrame() {
 }
 
 void GroundBoard::onTriggerStay(SceneObject& other) {
-    if (isBottom && !isReset && IsHero(other)) SetHeroGlow(other, curtime * GlowRise);
+    if (!isBottom || isReset || !IsHero(other)) return;
+    GameSceneManager::Instance->isStayhurt = true; // again and again: he may have just left the floor before
+    SetHeroGlow(other, curtime * GlowRise);
 }
 
 void GroundBoard::onTriggerExit(SceneObject& other) {
@@ -73,5 +75,5 @@ void GroundBoard::onTriggerExit(SceneObject& other) {
     if (isReset)
         Player::Instance->obj_DownEffect->hide();
     else
-        SetHeroGlow(other, num);
+        SetHeroGlow(other, 0);
 }

@@ -33,5 +33,4 @@ public:
 
 private:
     float curtime = 0; ///< since the last hit
-    float num = 0;     ///< the hero's rim light as it was
 };

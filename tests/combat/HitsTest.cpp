@@ -112,6 +112,18 @@ TEST_F(HitsTest, SkillsTakeTheirDamageFromTheTable) {
     EXPECT_FLOAT_EQ(victim.hits[1].damage, 110 * 1.2F * 2 + 50 * 3) << "always the first pair, and exactly";
 }
 
+TEST_F(HitsTest, ABlowFallsSoonAfterThePressHoweverSlowThePicture) {
+    for (const int fps : {60, 30}) {
+        Dummy& victim = dummy(1);
+        run(2);
+        hero().SetAttack();
+        int count = 0;
+        for (; victim.hits.empty() && count < fps; ++count) frames(1, 1.0 / fps);
+        EXPECT_LE(count * 1.0 / fps, 0.14) << fps;
+        victim.object().destroy();
+    }
+}
+
 TEST_F(HitsTest, ALoopingBoxHitsAllInsideOnceATurn) {
     Dummy &near = dummy(1), &far = dummy(3);
     EffectCollider& loop = box(EffectCollider::AttackMode::Loop);
@@ -318,6 +330,29 @@ TEST_F(HitsTest, AHealingSkillHealsAgainAndLeavesAShield) {
     EXPECT_FALSE(skill.isActive());
     hit(200);
     EXPECT_EQ(hero().curHp, 1 + 4 * 260 - 50);
+}
+
+TEST_F(HitsTest, NoBlowThrowsHimOutOfHisSkillsWay) {
+    hero().SetSkill(0);
+    run(0.2);
+    AttackParam blow;
+    blow.hurtType = HurtType::NormalHurt;
+    blow.force = {0, 0, -20};
+    const float push = hero().curForceZ;
+    hero().ReceiveAttack(blow, {});
+    EXPECT_EQ(hero().curForceZ, push);
+}
+
+TEST_F(HitsTest, ThePetsHelpLeavesHimWhatARevivalProtects) {
+    hero().wuDiTime = 5;
+    hero().isInvincible = true; // while the pet helps
+    run(1);
+    hero().isInvincible = false;
+    hit(100);
+    EXPECT_EQ(hero().curHp, 1000);
+    run(4.1);
+    hit(100);
+    EXPECT_EQ(hero().curHp, 900);
 }
 
 TEST_F(HitsTest, HeComesBackFromEveryDeath) {
