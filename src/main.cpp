@@ -1,7 +1,10 @@
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "engine/content/Preferences.h"
+#include "engine/content/Resources.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
+#include "foundation/Refusal.h"
 #include "platform/Options.h"
 #include "platform/Recording.h"
 #include "platform/Screen.h"
@@ -12,10 +15,10 @@
 #include <random>
 
 #include <SDL.h>
+#include <nlohmann/json.hpp>
 
 namespace {
 
-constexpr char Title[] = "Game";
 constexpr double PictureFrame = 1.0 / 60; // pictures come out the same every time
 constexpr LocalTime PictureDate{std::chrono::local_days{std::chrono::year{2026} / 1 / 15} + std::chrono::hours{12}};
 
@@ -89,14 +92,23 @@ void play(World& world, Screen& screen, Recording& touches) {
     }
 }
 
-/// Whether the player wants to try again.
-bool asksForMore(const std::string& cause) {
-    const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, "退出"},
-                                                {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "重试"}};
-    const std::string text = "暂时无法读取存档。请关闭正在运行的另一个游戏，然后重试。\n\n" + cause;
-    const SDL_MessageBoxData box{SDL_MESSAGEBOX_WARNING, nullptr, Title, text.c_str(), 2, buttons, nullptr};
-    int answer = 0;
-    return SDL_ShowMessageBox(&box, &answer) == 0 && answer == 1;
+/// What the title page shows in large letters.
+std::string gameName(const std::filesystem::path& assets) {
+    Resources content(assets);
+    const Json* const words = content.json("Title/Words");
+    return words ? words->at("Text").at("text").get<std::string>() : "Game";
+}
+
+/// Tells the player why the game can't begin, in a world that stores nothing.
+void refuse(World::Settings settings, const std::string& title, glm::ivec2 window, const std::string& why) {
+    settings.preferences.clear();
+    World world(settings);
+    Screen screen(title, window, false);
+    world.scenes.load("Refused");
+    world.step(0);
+    if (const Ref<Refusal> box = world.objects.first<Refusal>()) box->words->text = why;
+    Recording noTouches;
+    play(world, screen, noTouches);
 }
 
 void run(const Options& options) {
@@ -113,14 +125,20 @@ void run(const Options& options) {
     const bool takesPictures = !options.pictures.empty();
     settings.preferences = options.store ? *options.store : takesPictures ? "" : playersFolder() / "progress.db";
     if (!takesPictures) settings.seed = std::random_device()();
-    Screen screen(Title, options.window, takesPictures);
+    const std::string title = gameName(settings.assets);
     std::optional<World> begun;
-    while (!begun) try {
-            begun.emplace(settings);
-        } catch (const std::exception& failure) {
-            if (takesPictures || !asksForMore(failure.what())) throw;
-        }
+    try {
+        begun.emplace(settings);
+    } catch (const std::exception& failure) {
+        const bool isRunning = dynamic_cast<const Preferences::InUse*>(&failure);
+        if (!takesPictures && hasScene("Refused"))
+            refuse(settings, title, options.window,
+                   isRunning ? "游戏已经在运行，不能同时打开两个。\n请回到已经打开的窗口。"
+                             : "存档暂时无法读取，请稍后再试。\n" + std::string(failure.what()));
+        throw;
+    }
     World& world = *begun;
+    Screen screen(title, options.window, takesPictures);
     world.input->resize(options.window);
     if (takesPictures)
         world.clock.setCalendar(

@@ -8,7 +8,7 @@
 /// All there is between the world and the screen.
 class Screen {
 public:
-    Screen(const char* title, glm::ivec2 size, bool isHidden) : window(title, size, isHidden) {}
+    Screen(const std::string& title, glm::ivec2 size, bool isHidden) : window(title, size, isHidden) {}
 
     void draw() {
         sheet_.tidy();

@@ -6,9 +6,11 @@
 #include "engine/input/Input.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstring>
 #include <optional>
 #include <stdexcept>
+#include <thread>
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -17,7 +19,6 @@ namespace {
 
 constexpr std::int64_t NoFinger = -1;
 constexpr int SmoothSamples = 4;
-constexpr double FrameLength = 1.0 / 60; // where the display doesn't hold the game back
 
 std::optional<Key> keyFor(SDL_Keycode code) {
     if (code >= SDLK_a && code <= SDLK_z) return static_cast<Key>(static_cast<int>(Key::A) + code - SDLK_a);
@@ -26,6 +27,8 @@ std::optional<Key> keyFor(SDL_Keycode code) {
     case SDLK_AC_BACK: return Key::Back;
     case SDLK_HOME:
     case SDLK_AC_HOME: return Key::Home;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::Enter;
     case SDLK_SPACE: return Key::Space;
     case SDLK_LEFT: return Key::Left;
     case SDLK_RIGHT: return Key::Right;
@@ -67,7 +70,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool isHidden) {
         open(title, size, 0);
     }
     SDL_ShowWindow(window_);
-    SDL_GL_SetSwapInterval(1);
+    followDisplay();
     SDL_StopTextInput();
 }
 
@@ -97,9 +100,16 @@ void Window::waitForEvent() const { SDL_WaitEventTimeout(nullptr, 100); }
 
 void Window::show() {
     SDL_GL_SwapWindow(window_);
-    const double early = shownAt_ + FrameLength * 0.9 - now();
-    if (early > 0) SDL_Delay(static_cast<unsigned>(early * 1000));
-    shownAt_ = now();
+    std::this_thread::sleep_for(std::chrono::duration<double>(pace_.wait(now())));
+}
+
+void Window::followDisplay() {
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window_), 0), &mode);
+    // A processor that draws has no time to wait for the display as well.
+    const bool waits = SDL_GL_SetSwapInterval(isDrawnByProcessor() ? 0 : 1) == 0 && SDL_GL_GetSwapInterval() != 0;
+    constexpr int Usual = 60;
+    pace_.follow(!waits ? 0 : mode.refresh_rate > 0 ? mode.refresh_rate : Usual);
 }
 
 void Window::report(const SDL_Event& event) {
@@ -115,6 +125,7 @@ void Window::report(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) isActive_ = false;
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) isActive_ = true;
+        followDisplay(); // it may be another one now
         break;
 
     case SDL_MOUSEBUTTONDOWN:

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Maths.h"
+#include "platform/Pace.h"
 
 #include <cstdint>
 #include <string>
@@ -29,6 +30,7 @@ public:
 
 private:
     void open(const std::string& title, glm::ivec2 size, int samples);
+    void followDisplay();
     void report(const SDL_Event& event);
     void reportKey(const SDL_KeyboardEvent& event);
     int fingerNumber(std::int64_t id);
@@ -38,5 +40,5 @@ private:
     Vec2 size_{0};                      ///< in pixels
     std::vector<std::int64_t> fingers_; ///< the system's numbers of those on the screen, each at its place
     bool isActive_ = true;
-    double shownAt_ = 0;
+    Pace pace_;
 };

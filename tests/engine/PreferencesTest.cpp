@@ -6,7 +6,7 @@
 #include <csignal>
 #include <fmt/core.h>
 #include <fstream>
-#include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -33,14 +33,16 @@ TEST_F(PreferencesTest, ValuesKeepTheirKindOverARestart) {
         first.write();
         first.set("count", 5);
     }
-    Preferences again(file);
-    EXPECT_EQ(again.getInt("count"), -2000000000) << "what was never written is not there";
-    EXPECT_EQ(again.getFloat("volume"), 0.5F);
-    EXPECT_EQ(again.getText("name"), std::string("兰泰\0夏", 10));
-    EXPECT_FALSE(again.has("old"));
-    EXPECT_EQ(again.getInt("volume", 7), 7) << "a value of another kind is none";
-    again.removeAll();
-    again.write();
+    {
+        Preferences again(file);
+        EXPECT_EQ(again.getInt("count"), -2000000000) << "what was never written is not there";
+        EXPECT_EQ(again.getFloat("volume"), 0.5F);
+        EXPECT_EQ(again.getText("name"), std::string("兰泰\0夏", 10));
+        EXPECT_FALSE(again.has("old"));
+        EXPECT_EQ(again.getInt("volume", 7), 7) << "a value of another kind is none";
+        again.removeAll();
+        again.write();
+    }
     EXPECT_FALSE(Preferences(file).has("count"));
 }
 
@@ -73,15 +75,19 @@ TEST_F(PreferencesTest, AKilledGameLeavesWholeFrames) {
 
 TEST_F(PreferencesTest, AFolderThatCanNotBeWrittenIsToldOnceAndTriedAgain) {
     std::ofstream(folder.path / "save") << "a file stands where the folder should be";
-    Preferences store(file);
     expectFault("unable to open database file");
-    for (int frame = 0; frame < 3; ++frame) {
-        store.set("frame", frame);
+    {
+        Preferences store(file);
+        for (int frame = 0; frame < 3; ++frame) {
+            store.set("frame", frame);
+            store.write();
+        }
+        EXPECT_TRUE(store.isFailing());
+        EXPECT_EQ(store.getInt("frame"), 2) << "the game goes on";
+        std::filesystem::remove(folder.path / "save");
         store.write();
+        EXPECT_FALSE(store.isFailing());
     }
-    EXPECT_EQ(store.getInt("frame"), 2) << "the game goes on";
-    std::filesystem::remove(folder.path / "save");
-    store.write();
     EXPECT_EQ(Preferences(file).getInt("frame"), 2);
 }
 
@@ -92,12 +98,14 @@ TEST_F(PreferencesTest, ABrokenStoreIsSetAsideWheneverItTurnsUp) {
         expectFault(aside);
     }
     breakStore();
-    Preferences store(file);
-    EXPECT_FALSE(store.has("frame"));
-    breakStore();
-    for (int frame = 0; frame < 2; ++frame) {
-        store.set("frame" + std::to_string(frame), 1);
-        store.write();
+    {
+        Preferences store(file);
+        EXPECT_FALSE(store.has("frame"));
+        breakStore();
+        for (int frame = 0; frame < 2; ++frame) {
+            store.set("frame" + std::to_string(frame), 1);
+            store.write();
+        }
     }
     EXPECT_EQ(Preferences(file).getInt("frame0"), 1);
     EXPECT_EQ(Preferences(file).getInt("frame1"), 1);
@@ -105,35 +113,68 @@ TEST_F(PreferencesTest, ABrokenStoreIsSetAsideWheneverItTurnsUp) {
 }
 
 TEST_F(PreferencesTest, ADamagedStoreLosesOnlyWhatIsDamaged) {
-    {
-        Preferences store(file);
-        for (int i = 0; i < 2000; ++i) store.set(fmt::format("key{:04}", i), i);
-        store.write();
+    constexpr int Values = 2000, PageSize = 4096;
+    for (const int lost : {3000, PageSize, 2 * PageSize}) {
+        std::filesystem::remove(file);
+        {
+            Preferences store(file);
+            for (int i = 0; i < Values; ++i) store.set(fmt::format("key{:04}", i), i);
+            store.write();
+        }
+        std::filesystem::resize_file(file, std::filesystem::file_size(file) - lost);
+        expectFault("preferences.db: ");
+        expectFault("preferences.db.broken");
+        int left = 0;
+        {
+            Preferences store(file);
+            EXPECT_TRUE(store.wasDamaged());
+            for (int i = 0; i < Values; ++i) left += store.getInt(fmt::format("key{:04}", i), -1) == i;
+            store.write();
+        }
+        EXPECT_GT(left, 1000) << lost;
+        const Preferences again(file);
+        EXPECT_EQ(again.getInt("key0000", -1), 0) << "what was read is stored again";
+        EXPECT_FALSE(again.wasDamaged());
     }
-    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 3000);
-    expectFault("preferences.db: ");
-    expectFault("preferences.db.broken1");
-    int left = 0;
-    {
-        Preferences store(file);
-        for (int i = 0; i < 2000; ++i) left += store.getInt(fmt::format("key{:04}", i), -1) == i;
-        store.write();
-    }
-    EXPECT_GT(left, 1000);
-    EXPECT_EQ(Preferences(file).getInt("key0000", -1), 0) << "what was read is stored again";
 }
 
-TEST_F(PreferencesTest, AStoreThatAnotherHoldsIsLeftAlone) {
+TEST_F(PreferencesTest, AStoreIsForOneGameAtATime) {
+    {
+        Preferences first(file);
+        EXPECT_THROW(Preferences{file}, Preferences::InUse) << "from the first start on";
+        first.set("count", 3);
+        first.write();
+        EXPECT_THROW(Preferences{file}, Preferences::InUse);
+    }
+    EXPECT_EQ(Preferences(file).getInt("count"), 3);
+}
+
+TEST_F(PreferencesTest, AFullDiskLeavesWhatIsStored) {
+    { Preferences(file).write(); }
     {
         Preferences store(file);
         store.set("count", 3);
         store.write();
+        // What a crash leaves: the value is still in the log.
+        for (const char* part : {"", "-wal"})
+            std::filesystem::copy(file.string() + part, folder.path / (std::string("left.db") + part));
     }
-    sqlite3* other = nullptr;
-    ASSERT_EQ(sqlite3_open(file.c_str(), &other), SQLITE_OK);
-    ASSERT_EQ(sqlite3_exec(other, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE", nullptr, nullptr, nullptr),
-              SQLITE_OK);
-    EXPECT_THROW(Preferences{file}, std::runtime_error);
-    sqlite3_close(other);
-    EXPECT_EQ(Preferences(file).getInt("count"), 3);
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit room;
+    getrlimit(RLIMIT_FSIZE, &room);
+    const rlimit none{0, room.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+    expectFault("left.db: ");
+    {
+        Preferences store(folder.path / "left.db");
+        EXPECT_EQ(store.getInt("count"), 3);
+        store.set("count", 4);
+        store.write();
+        EXPECT_TRUE(store.isFailing());
+        EXPECT_THROW(Preferences{folder.path / "left.db"}, Preferences::InUse) << "nobody slips in between";
+        setrlimit(RLIMIT_FSIZE, &room);
+        store.write();
+        EXPECT_FALSE(store.isFailing());
+    }
+    EXPECT_EQ(Preferences(folder.path / "left.db").getInt("count"), 4);
 }

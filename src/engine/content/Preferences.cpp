@@ -62,17 +62,23 @@ private:
 } // namespace
 
 Preferences::Preferences(const std::filesystem::path& file) : file_(file) {
+    if (file_.empty()) return;
     std::error_code none;
-    if (file_.empty() || !std::filesystem::exists(file_, none)) return;
+    const bool isNew = !std::filesystem::exists(file_, none);
     try {
         load();
     } catch (const StoreFailure& failure) {
-        if (!failure.isBroken()) {
-            close();
-            throw std::runtime_error(file_.string() + ": " + failure.what());
+        if (failure.isBroken()) {
+            wasDamaged_ = true;
+            report(failure.what());
+            setAside();
+            return;
         }
+        close();
+        if (failure.code == SQLITE_BUSY) throw InUse("the game is running already, with " + file_.string());
+        // A store that lacks only the room to begin with holds nothing yet.
+        if (!isNew && failure.code != SQLITE_FULL) throw std::runtime_error(file_.string() + ": " + failure.what());
         report(failure.what());
-        setAside();
     }
 }
 
@@ -132,20 +138,28 @@ void Preferences::write() {
         reported_.clear();
     } catch (const StoreFailure& failure) {
         report(failure.what());
-        // A store that was opened while it could not be written stays so: the next try opens it anew.
-        close();
+        // A store that was opened while it could not be written stays so: the next try opens it anew. Any other is
+        // kept, or a second game could take it meanwhile.
+        if (sqlite3_db_readonly(store_, "main") != 0)
+            close();
+        else
+            sqlite3_exec(store_, "ROLLBACK", nullptr, nullptr, nullptr);
         if (failure.isBroken()) setAside();
     }
 }
 
-void Preferences::open(int patience) {
+void Preferences::open(int patience, const char* manner) {
     if (store_) return;
     std::error_code none;
     std::filesystem::create_directories(file_.parent_path(), none);
     if (sqlite3_open(file_.c_str(), &store_) != SQLITE_OK) throw StoreFailure(store_);
     sqlite3_busy_timeout(store_, patience);
+    execute(store_, manner);
+    // Nobody else gets the store while it is open. That also spares the disk space that sharing it would take.
     // With a write-ahead log a frame's changes need no wait for the disk. A folder that can't be written has none.
-    sqlite3_exec(store_, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL", nullptr, nullptr, nullptr);
+    sqlite3_exec(store_, "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL",
+                 nullptr, nullptr, nullptr);
+    if (sqlite3_db_readonly(store_, "main") == 0) execute(store_, "BEGIN EXCLUSIVE; COMMIT");
     execute(store_, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
 }
 
@@ -156,7 +170,8 @@ void Preferences::close() {
 }
 
 void Preferences::load() {
-    open(LoadPatience);
+    // A store that lost its end is otherwise refused as a whole.
+    open(LoadPatience, "PRAGMA writable_schema = ON");
     std::optional<StoreFailure> damage;
     try {
         // Without this a store that lost its end reads as one with fewer values.
@@ -171,7 +186,7 @@ void Preferences::load() {
          {"SELECT key, value FROM preferences ORDER BY key", "SELECT key, value FROM preferences ORDER BY key DESC"}) {
         try {
             readRows(order);
-            if (!damage) return;
+            if (!damage) return execute(store_, "PRAGMA writable_schema = OFF");
         } catch (const StoreFailure& failure) {
             if (!failure.isBroken()) throw;
             damage = failure;
@@ -194,7 +209,7 @@ void Preferences::readRows(const char* order) {
 }
 
 void Preferences::store() {
-    open(WritePatience);
+    open(WritePatience, "");
     sqlite3_busy_timeout(store_, WritePatience);
     execute(store_, "BEGIN IMMEDIATE");
     Statement put(store_, "INSERT OR REPLACE INTO preferences VALUES (?1, ?2)");

@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <map>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <variant>
 
@@ -12,8 +13,13 @@ struct sqlite3;
 /// frame. A damaged store is set aside, never written over, and what could still be read of it goes on.
 class Preferences {
 public:
-    /// An empty path keeps everything in memory. Throws when the store is sound but can't be read now, as while another
-    /// program holds it: to go on without it would be to lose it.
+    /// Another game holds the store.
+    struct InUse : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+
+    /// Holds the store until the end, alone; an empty path keeps everything in memory. Throws when the store is sound
+    /// but can't be had now: to go on without it would be to lose it.
     explicit Preferences(const std::filesystem::path& file);
     ~Preferences();
 
@@ -36,6 +42,9 @@ public:
     /// Whether the last write failed: for the time being nothing is saved.
     bool isFailing() const { return !reported_.empty(); }
 
+    /// Whether the store was damaged when the game began, so that some of the progress is lost.
+    bool wasDamaged() const { return wasDamaged_; }
+
     /// Writes what has changed; does nothing when nothing has.
     void write();
 
@@ -46,7 +55,7 @@ private:
     T get(const std::string& key, const T& otherwise) const;
     template <class T>
     void put(const std::string& key, const T& value);
-    void open(int patience);
+    void open(int patience, const char* manner);
     void close();
     void load();
     void readRows(const char* order);
@@ -57,6 +66,7 @@ private:
     std::filesystem::path file_;
     sqlite3* store_ = nullptr;
     bool unreadable_ = false; ///< the file still has to be set aside
+    bool wasDamaged_ = false;
     std::map<std::string, Value> values_;
     std::set<std::string> changed_;  ///< what the next write brings over, removed keys too
     std::set<std::string> reported_; ///< causes told since the last write that worked

@@ -1,0 +1,3 @@
+#include "foundation/Refusal.h"
+
+static const Registered<Refusal> registeredRefusal;
