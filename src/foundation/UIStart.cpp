@@ -29,7 +29,11 @@ void UIStart::onFrame() {
     const Input& input = *world().input;
     if (input.wentDown(Key::Home) && DataManager::Instance) DataManager::Instance->OpenScreenAdvertisement(0);
     if (input.wentDown(Key::Back) && CanGoBack()) UIManager::mInstance().PanelAction.RunLast();
-    if (world().preferences->isFailing() && DataManager::Instance && !std::exchange(toldOfStore, true))
+    const UIManager& panels = UIManager::mInstance();
+    const bool isPlaying = !panels.IsOpen(EnumUIType::PanelLoading) && !panels.IsOpen(EnumUIType::PanelMain);
+    if (!world().preferences->isFailing())
+        toldOfStore = false;
+    else if (isPlaying && DataManager::Instance && !std::exchange(toldOfStore, true)) // the title has a box for it
         DataManager::Instance->panelShowTips->ShowWordTips("暂时无法保存进度，请检查存储空间");
 }
 

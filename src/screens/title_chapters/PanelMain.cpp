@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/content/Preferences.h"
 #include "engine/input/Input.h"
 #include "foundation/PanelLoading.h"
 #include "foundation/SoundManager.h"
@@ -89,6 +90,16 @@ Sequence PanelMain::ShowButtons() {
     co_await until([] { return HasConsent(); });
     GreetOnline();
     for (const Ref<SceneObject>& button : allButton) button->show();
+    run(TellOfStore());
+}
+
+Sequence PanelMain::TellOfStore() {
+    const auto isFree = [this] { return !activityRect->isActive() && !panelOnline->object().isActive(); };
+    co_await until(isFree);
+    if (world().preferences->wasDamaged() && !Version::mInstance().hadPassMain)
+        ShowMessage("存档损坏，部分进度已丢失。\n能找回的内容都已保留。");
+    co_await until([isFree] { return isFree() && world().preferences->isFailing(); });
+    ShowMessage("现在无法保存进度！\n请先清理存储空间，否则之后的收获和购买都会丢失。");
 }
 
 void PanelMain::GreetOnline() {

@@ -57,6 +57,7 @@ public:
 private:
     void ScaleTitle();
     Sequence ShowButtons();
+    Sequence TellOfStore(); ///< what has become of the player's progress, if it isn't well
     void GreetOnline();
     void AddDiamond();
     void GoBack(); ///< closes what lies over the title, else leaves the game
