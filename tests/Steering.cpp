@@ -312,14 +312,14 @@ void Steering::walk(GamePanel& hud, int direction) {
 void Steering::put(Thumb& thumb, Vec2 at) {
     if (thumb.at == at) return;
     thumb.at = at;
-    world().input->touch(thumb.finger, at);
+    hands_.touch(thumb.finger, at);
 }
 
 void Steering::lift(Thumb& thumb) {
     if (!thumb.at) return;
     thumb.at.reset();
     thumb.until = world().clock.realTime() + RestTime;
-    world().input->lift(thumb.finger);
+    hands_.lift(thumb.finger);
 }
 
 void Steering::tap(const Ref<SceneObject>& button) {

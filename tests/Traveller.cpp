@@ -51,7 +51,7 @@ void Traveller::play() {
     world().input->release(Key::Back);
     if (now < next_) return;
     if (isDown_) {
-        world().input->lift(Thumb);
+        hands_.lift(Thumb);
         isDown_ = false;
         next_ = now + LookTime;
         return;
@@ -95,6 +95,7 @@ Ref<SceneObject> Traveller::wayOn() const {
     if (!heroes) return nullptr;
     // What he can pay for: a star, a level, a better weapon.
     std::vector<const char*> wanted;
+    if (hands_.isAtKeys) return world().objects.find("btnStart"); // keys don't choose what grows
     if (HeroUpgrade::IsStarPaid()) wanted = {"btnUpStar", "togTeam", "btnLevelUp"};
     if (HeroUpgrade::IsLevelPaid()) wanted.insert(wanted.end(), {"btnLevelUp", "togProseprity"});
     if (isWeaponDue) wanted.push_back("btnWeapon");
@@ -105,7 +106,7 @@ Ref<SceneObject> Traveller::wayOn() const {
 }
 
 void Traveller::tap(Vec2 point) {
-    world().input->touch(Thumb, point);
+    hands_.touch(Thumb, point);
     isDown_ = true;
     isLost_ = false;
     next_ = world().clock.realTime() + TapTime;

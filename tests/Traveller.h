@@ -5,7 +5,8 @@
 /// lesson points or where the way on is, lets his hero grow while he can pay for it, and fights as `Steering` does.
 class Traveller {
 public:
-    explicit Traveller(unsigned seed = 1) : fight_(seed) {}
+    explicit Traveller(unsigned seed = 1, const Hands& hands = {})
+        : fight_(seed, Steering::Manner::Practised, hands), hands_(hands) {}
 
     void play(); ///< once before each frame
 
@@ -15,6 +16,7 @@ private:
     void goBack();
 
     Steering fight_;
+    Hands hands_;
     double next_ = 0; ///< real time of the next change of his finger
     bool isDown_ = false;
     bool isLost_ = false; ///< he sees no way on

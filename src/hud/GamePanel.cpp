@@ -11,6 +11,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/effects/Camera.h"
 #include "foundation/ConfigData.h"
+#include "foundation/Keyboard.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
@@ -244,6 +245,7 @@ void GamePanel::AllPressUp() {
     object().get<BtnControlGame>()->OnClickButtonUp();
     controlPad[0]->get<Joy2>()->LetGo();
     controlPad[1]->get<Joystick>()->LetGo();
+    if (Keyboard::Instance) Keyboard::Instance->PressAnew();
     if (Player::Instance) Player::Instance->stopMoving();
 }
 

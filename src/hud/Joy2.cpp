@@ -19,6 +19,11 @@ void Joy2::onPointerDown(PointerEvent& event) {
     Follow(event.position);
 }
 
+void Joy2::onPointerUp(PointerEvent& event) {
+    TouchPad::onPointerUp(event);
+    if (const Finger* other = Held()) Follow(other->position);
+}
+
 void Joy2::Follow(Vec2 position) {
     const std::optional<Vec2> relativePosition = rtJoy2->pointAt(Vec2(world().interface->toWorld(position)));
     if (!relativePosition || relativePosition->x == 0) return;

@@ -10,6 +10,7 @@ public:
     void LetGo() override;
 
     void onPointerDown(PointerEvent& event) override;
+    void onPointerUp(PointerEvent& event) override;
     void onFrame() override { PadControl(); }
 
     FIELDS(Joy2, rtJoy2)

@@ -3,18 +3,26 @@
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
+#include "foundation/InitSet.h"
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
 void TouchPad::onPointerDown(PointerEvent& event) {
     if (DataManager::Instance->savePassChapterI <= 0) DataManager::Instance->SetEndTeach();
-    finger = event.finger;
+    fingers.push_back(event.finger);
+}
+
+void TouchPad::onPointerUp(PointerEvent& event) {
+    std::erase(fingers, event.finger);
+    if (fingers.empty()) LetGo();
 }
 
 const Finger* TouchPad::Held() {
-    const Finger* held = finger ? world().input->finger(*finger) : nullptr;
-    if (finger && !held) LetGo(); // lifted while the pad was hidden
-    return held;
+    if (fingers.empty()) return nullptr;
+    // Some may have been lifted while the pad was hidden.
+    std::erase_if(fingers, [](int one) { return !world().input->finger(one); });
+    if (fingers.empty()) LetGo();
+    return fingers.empty() ? nullptr : world().input->finger(fingers.back());
 }
 
 void TouchPad::Steer(int direction) {
@@ -25,7 +33,9 @@ void TouchPad::Steer(int direction) {
     } else if (direction != 0) {
         hero->SetMove(static_cast<float>(direction));
         hero->SetMoveControlDir(direction > 0, direction < 0);
-    } else if (!world().input->isHeld(Key::D) && !world().input->isHeld(Key::A)) {
-        hero->stopMoving();
+    } else {
+        const Input& keys = *world().input;
+        const bool isKeyHeld = keys.isHeld(Key::D) || keys.isHeld(Key::A);
+        if (!isKeyHeld || !InitSet::instance->AcceptsTestCodes()) hero->stopMoving();
     }
 }

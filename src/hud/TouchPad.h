@@ -2,17 +2,18 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/PointerEvent.h"
 
-#include <optional>
+#include <vector>
 
 struct Finger;
 
-/// What the ways to steer the hero have in common: they follow one finger, from its press until it is lifted.
+/// What the ways to steer the hero have in common: they follow a finger, from its press until it is lifted. Of several
+/// the last counts, and when that is lifted, the one before.
 class TouchPad : public Component {
 public:
-    virtual void LetGo() { finger.reset(); }
+    virtual void LetGo() { fingers.clear(); }
 
     void onPointerDown(PointerEvent& event) override;
-    void onPointerUp(PointerEvent&) override { LetGo(); }
+    void onPointerUp(PointerEvent& event) override;
 
     /// Lets the hero run to the left (-1) or right (1), or stop. A developer's keys may steer him meanwhile.
     static void Steer(int direction);
@@ -22,5 +23,5 @@ protected:
     const Finger* Held();
 
 private:
-    std::optional<int> finger;
+    std::vector<int> fingers;
 };

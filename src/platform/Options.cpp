@@ -15,6 +15,19 @@ const char* const Options::Help = R"(Plays the game in a window, or takes pictur
   --store FILE      where the player's progress is kept; for pictures it is otherwise forgotten
   --help            shows this text
 
+A finger or the mouse touches what is on the screen, and each key is a finger on one of the controls:
+
+  Left Right, A D   run; on a ride, slow down and speed up
+  J                 strike; hold it to go on. Also the rings of a quick strike, one after the other
+  Space, W          jump
+  K                 roll
+  U I O             the two skills, and the pet's
+  L                 the fatal skill
+  Q                 change places with the partner
+  P                 pause
+  Enter             the page's main button, the one that a lesson points at, or a tap anywhere
+  Escape            back; in a fight, pause
+
 Pictures need no display, and the same command gives the same picture each time.
 
 A file of touches has a line for each, in any order: the seconds from the start, what is done, and where. A place is
@@ -27,7 +40,8 @@ canvas. "#" begins a remark.
   2.0  down 1 0.1 0.2            finger 1 comes down and stays,
   2.5  move 1 0.2 0.2            moves
   3.0  up 1                      and is lifted
-  3.5  key Back                  pressed and released; also Home, Space, Left, Right, Up, Down, A to Z
+  3.5  key Back                  pressed and released; also Home, Enter, Space, Left, Right,
+                                 Up, Down, A to Z
   3.6  hold Right                pressed
   4.0  release Right
   4.5  type 你好                 into the field that was tapped; \b takes a letter back, \n ends the entry

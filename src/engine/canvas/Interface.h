@@ -27,6 +27,7 @@ public:
     /// The one switch for all interface input. Switched off, it lets go of what is held: that hears of the release or
     /// the drag's end, but of no click.
     void setInputOn(bool on) { inputOn_ = on; }
+    bool isInputOn() const { return inputOn_; }
 
     /// Everything under a point of the screen that takes input, topmost first.
     std::vector<SceneObject*> under(Vec2 screenPoint);

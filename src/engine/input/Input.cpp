@@ -24,12 +24,20 @@ void Input::beginFrame() {
         one.movement = Vec2(0);
     }
     down_ = up_ = 0;
-    std::erase_if(reports_, [this](const Report& one) { return take(one); });
+    takeReports();
+    if (onKeys) {
+        onKeys();
+        takeReports();
+    }
 
     typed_.swap(typing_);
     typing_.clear();
     screenChanged_ = screen_ != lastScreen_;
     lastScreen_ = screen_;
+}
+
+void Input::takeReports() {
+    std::erase_if(reports_, [this](const Report& one) { return take(one); });
 }
 
 bool Input::take(const Report& report) {

@@ -2,13 +2,15 @@
 #include "engine/Maths.h"
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
-/// The keys that mean something to the game; the letters and arrows serve its developers.
+/// The keys that mean something to the game.
 enum class Key : int {
     Back, ///< a phone's back key; Escape on a keyboard
     Home,
+    Enter,
     Space,
     Left,
     Right,
@@ -66,6 +68,9 @@ public:
     bool wentDown(Key key) const { return down_ & bit(key); } ///< in this frame
     bool isHeld(Key key) const { return held_ & bit(key); }
     bool wentUp(Key key) const { return up_ & bit(key); }
+    bool isAnyHeld() const { return held_; }
+    /// Runs in each frame as soon as the keys are known: touches that it makes of them count at once.
+    std::function<void()> onKeys;
 
     /// What was typed in this frame, in UTF-8; "\b" takes a character back, "\n" ends the entry.
     const std::string& typed() const { return typed_; }
@@ -92,6 +97,7 @@ private:
         int id;
         Vec2 position{0};
     };
+    void takeReports();
     bool take(const Report& report); ///< false when it has to wait for the next frame
     static std::uint64_t bit(Key key) { return std::uint64_t{1} << static_cast<int>(key); }
 

@@ -1,0 +1,47 @@
+#include "foundation/Keyboard.h"
+
+#include "engine/World.h"
+#include "engine/canvas/Interface.h"
+#include "foundation/InitSet.h"
+#include "foundation/KeyFinger.h"
+#include "foundation/UIManager.h"
+
+#include <algorithm>
+
+static const Registered<Keyboard> registeredKeyboard;
+
+Ref<Keyboard> Keyboard::Instance;
+
+void Keyboard::onCreate() {
+    Instance = this;
+    world().input->onKeys = [this] { Play(); };
+}
+
+void Keyboard::onDestroy() { world().input->onKeys = {}; }
+
+void Keyboard::PressAnew() {
+    for (const Press& one : std::exchange(presses, {})) world().input->lift(one.finger);
+}
+
+void Keyboard::Play() {
+    Input& input = *world().input;
+    if (presses.empty() && !input.isAnyHeld()) return;
+    // Developers have keys of their own.
+    const bool isForDevelopers = InitSet::instance && InitSet::instance->AcceptsTestCodes();
+    if (!world().interface->isInputOn() || isForDevelopers) return PressAnew();
+
+    std::erase_if(presses, [&](const Press& one) {
+        const bool isOver = one.isHeld ? !input.isHeld(one.key) : UIManager::mInstance().mIsCanCallEvent;
+        if (isOver) input.lift(one.finger);
+        return isOver || !input.finger(one.finger);
+    });
+    for (const Ref<KeyFinger>& one : world().objects.all<KeyFinger>())
+        for (const Key key : one->keys) {
+            const bool isDue = one->isHeld ? input.isHeld(key) : input.wentDown(key);
+            if (!isDue || std::ranges::find(presses, key, &Press::key) != presses.end()) continue;
+            const std::optional<Vec2> place = one->Place();
+            if (!place) continue;
+            presses.push_back({key, --lastFinger, one->isHeld});
+            input.touch(lastFinger, *place);
+        }
+}

@@ -1,0 +1,136 @@
+#include "Fight.h"
+#include "Traveller.h"
+
+#include "foundation/InitSet.h"
+#include "hud/BtnControlGame.h"
+
+namespace {
+
+/// A player at a keyboard.
+class KeysTest : public Fight {
+protected:
+    void hold(Key key) {
+        world.input->press(key);
+        frames(2);
+    }
+    void release(Key key) {
+        world.input->release(key);
+        frames(2);
+    }
+    int direction() { return hero().bePointMoveRight - hero().bePointMoveLeft; }
+    SceneObject& jump() { return *hud().object().get<BtnControlGame>()->btnJump; }
+};
+
+} // namespace
+
+TEST_F(KeysTest, TheLastOfTwoDirectionsCounts) {
+    for (const int pad : {0, 2}) {
+        data.controlKind = pad;
+        reopen();
+        hold(Key::D);
+        EXPECT_EQ(direction(), 1) << pad;
+        hold(Key::Left);
+        EXPECT_EQ(direction(), -1) << pad;
+        release(Key::Left);
+        EXPECT_EQ(direction(), 1) << "the first is still held";
+        hold(Key::A);
+        release(Key::D);
+        EXPECT_EQ(direction(), -1) << pad;
+        release(Key::A);
+        EXPECT_EQ(direction(), 0) << pad;
+    }
+}
+
+TEST_F(KeysTest, KeysAndTwoFingersPlayTogether) {
+    const auto place = [&](const SceneObject& one) { return world.interface->toScreen(one.position()); };
+    hold(Key::D);
+    world.input->touch(0, place(jump()));
+    world.input->touch(1, place(*hud().object().get<BtnControlGame>()->btnAttack));
+    run(0.15);
+    world.input->lift(0);
+    run(0.2);
+    EXPECT_EQ(direction(), 1);
+    EXPECT_FALSE(hero().isGround);
+    world.input->lift(1);
+    run(1);
+    EXPECT_EQ(direction(), 1);
+    release(Key::D);
+    EXPECT_EQ(direction(), 0);
+    EXPECT_TRUE(world.input->fingers().empty());
+}
+
+/// Each blow shuts the other buttons for a moment.
+TEST_F(KeysTest, WhoStrikesFastCanRollInBetween) {
+    for (int blow = 0; blow < 4; ++blow) {
+        run(2);
+        ASSERT_EQ(hud().curRollTime, 0);
+        for (int i = 0; i < 6; ++i) {
+            hold(Key::J);
+            if (i == blow) world.input->press(Key::K);
+            release(Key::J);
+            world.input->release(Key::K);
+            frames(1);
+        }
+        EXPECT_GT(hud().curRollTime, 0) << blow;
+    }
+}
+
+TEST_F(KeysTest, NothingSticks) {
+    const std::pair<const char*, std::function<void()>> interruptions[] = {
+        {"a page opens", [&] { panels().OpenUI(EnumUIType::PanelShop); }},
+        {"the display hides", [&] { hud().HideAllUI(true); }},
+        {"the window loses its focus",
+         [&] {
+             world.input->breakTouches();
+             world.setPaused(true);
+             world.setPaused(false);
+         }},
+        {"the hero changes", [&] { hud().AllPressUp(); }},
+    };
+    for (const auto& [what, interrupt] : interruptions) {
+        for (const Key key : {Key::D, Key::J, Key::Space}) hold(key);
+        EXPECT_EQ(direction(), 1) << what;
+        interrupt();
+        frames(5);
+        for (const Key key : {Key::D, Key::J, Key::Space}) release(key);
+        panels().CloseUI(EnumUIType::PanelShop);
+        hud().HideAllUI(false);
+        if (hud().tfPause->isActive()) press(Key::Enter); // the game has paused itself
+        run(3);                                           // the chain of blows that was begun
+        EXPECT_EQ(direction(), 0) << what;
+        EXPECT_FALSE(hero().isRun) << what;
+        EXPECT_EQ(hero().stateType, PlayerStateType::Move) << what;
+        EXPECT_TRUE(world.input->fingers().empty()) << what;
+    }
+    // What lets go of everything while a key stays down is over at once.
+    hold(Key::D);
+    hud().AllPressUp();
+    frames(3);
+    EXPECT_EQ(direction(), 1);
+    release(Key::D);
+}
+
+TEST_F(KeysTest, DevelopersHaveKeysOfTheirOwn) {
+    InitSet::instance->isTestCode = true;
+    ASSERT_TRUE(InitSet::instance->AcceptsTestCodes());
+    hold(Key::D);
+    EXPECT_EQ(direction(), 1);
+    EXPECT_TRUE(world.input->fingers().empty());
+    release(Key::D);
+    EXPECT_EQ(direction(), 0);
+}
+
+TEST_F(Started, TheFirstStageIsWonWithKeysAlone) {
+    Traveller player(1, Hands::Kind::Keys);
+    int& passed = DataManager::Instance->savePassChapterI;
+    const int before = passed;
+    double time = 0;
+    for (; passed == before && time < 400; time += 1.0 / 50) {
+        player.play();
+        frames(1);
+        for (const Finger& one : world.input->fingers()) ASSERT_LT(one.id, Input::Mouse) << "of no key";
+    }
+    std::string pages;
+    for (const auto& [page, panel] : panels().dicOpenUIs) pages += std::string(nameOf(page)) + " ";
+    EXPECT_GT(passed, before) << "after " << time << " s; open: " << pages;
+}
