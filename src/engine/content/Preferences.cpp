@@ -79,6 +79,13 @@ Preferences::Preferences(const std::filesystem::path& file) : file_(file) {
         // A store that lacks only the room to begin with holds nothing yet.
         if (!isNew && failure.code != SQLITE_FULL) throw std::runtime_error(file_.string() + ": " + failure.what());
         report(failure.what());
+        return;
+    }
+    // Whoever can't save has to know it before he plays.
+    try {
+        execute(store_, "PRAGMA user_version = 1");
+    } catch (const StoreFailure& failure) {
+        report(failure.what());
     }
 }
 
@@ -133,7 +140,15 @@ void Preferences::write() {
     if (unreadable_) setAside();
     if (unreadable_) return;
     try {
-        store();
+        try {
+            store();
+        } catch (const StoreFailure& failure) {
+            if (failure.code != SQLITE_FULL) throw;
+            // On a full disk the log has to make room.
+            sqlite3_exec(store_, "ROLLBACK", nullptr, nullptr, nullptr);
+            execute(store_, "PRAGMA wal_checkpoint(TRUNCATE)");
+            store();
+        }
         changed_.clear();
         reported_.clear();
     } catch (const StoreFailure& failure) {
