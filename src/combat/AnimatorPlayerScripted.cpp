@@ -48,11 +48,8 @@ private:
         LevelManger& stage = *LevelManger::Instance;
         stage.LookAllEnemy();
         if (!hero.IsInit) return;
-        const DataManager& progress = *DataManager::Instance;
-        const int chosen = progress.selectChapterI;
-        const bool isRace = progress.selectChapterMode <= ChapterMode::Hard && chosen >= 0 &&
-                            stage.levelInfors.at(chosen).IsRacingMode &&
-                            !(Vehicle::Instance && Vehicle::Instance->isParked);
+        const LevelInfor* const chosen = stage.ChosenStage();
+        const bool isRace = chosen && chosen->IsRacingMode && !(Vehicle::Instance && Vehicle::Instance->isParked);
         stage.curGameMode = isRace ? GameMode::FlyShoot : GameMode::Attack;
         hero.IsInit = false;
     }

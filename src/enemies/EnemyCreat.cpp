@@ -30,12 +30,6 @@ bool stageIsOver() {
     return state == GameState::Win || state == GameState::Failed;
 }
 
-/// The chosen stage's entry in the normal table, or null.
-const LevelInfor* chosenStage() {
-    const int index = DataManager::Instance->selectChapterI;
-    return index < 0 ? nullptr : &stage().levelInfors.at(index);
-}
-
 } // namespace
 
 // ---------------------------------------------------------------- start
@@ -48,7 +42,7 @@ void EnemyCreat::onEnable() {
 
 bool EnemyCreat::IsHero(const SceneObject& visitor) {
     if (visitor.tag == "Player") return true;
-    return visitor.tag == "Pet" && chosenStage() && chosenStage()->bePlayerOnPet;
+    return visitor.tag == "Pet" && stage().JourneyStage() && stage().JourneyStage()->bePlayerOnPet;
 }
 
 void EnemyCreat::onTriggerEnter(SceneObject& visitor) {
@@ -176,7 +170,7 @@ void EnemyCreat::SpawnNext(const Wave& wave) {
         ResourcePool::Instance().Spawn(comeEffect, spawned.position());
     WaitTime = record.NextTime;
 
-    if (const LevelInfor* infor = chosenStage(); infor && CurBiontCreatI == 0 && !infor->levelGoals.empty()) {
+    if (const LevelInfor* infor = stage().JourneyStage(); infor && CurBiontCreatI == 0 && !infor->levelGoals.empty()) {
         const LevelGoal& goal = infor->levelGoals.front();
         if (goal.chapterGoalType == ChapterGoalType::EnemyWaveMutiple &&
             goal.waveMutiple == stage().curKillEnemyWaveNum + 1)

@@ -36,8 +36,8 @@ Ref<Player> EnemyProjectile::Hero() const { return target ? target->object().get
 
 bool EnemyProjectile::IsHero(const SceneObject& other) {
     if (other.layer() == ConstData::PlayerLayer) return true;
-    const int stage = std::max(DataManager::Instance->selectChapterI, 0);
-    return other.layer() == ConstData::PetLayer && LevelManger::Instance->levelInfors.at(stage).bePlayerOnPet;
+    const LevelInfor* const stage = LevelManger::Instance->JourneyStage();
+    return other.layer() == ConstData::PetLayer && stage && stage->bePlayerOnPet;
 }
 
 // ---- EnemyBullet

@@ -1,8 +1,6 @@
 #include "foundation/SoundManager.h"
 
 #include "engine/Log.h"
-#include "progress/ChapterMode.h"
-#include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
 static const Registered<SoundManager, SoundPlayer, CloseAllAudioClip> registeredSoundManager;
@@ -58,28 +56,17 @@ void SoundManager::SetPlayPetRoleAudio(bool isStart) {
 }
 
 void SoundManager::PlayBgAudioClip() {
-    const DataManager& data = *DataManager::Instance;
     const LevelManger& levels = *LevelManger::Instance;
-    const int chosen = data.selectChapterI;
-    // Boss and gold stages look here too, before their own music counts.
-    if (chosen < 0 || !levels.levelInfors.at(chosen).level_bgfight) return SetPlayBgAC(bg_fight);
-    switch (data.selectChapterMode) {
-    case ChapterMode::Normal:
-    case ChapterMode::Hard: return SetPlayBgAC(levels.levelInfors.at(chosen).level_bgfight);
-    case ChapterMode::Boss: return SetPlayBgAC(levels.levelBossInfors.at(data.SelectBossChapter).level_bgfight);
-    case ChapterMode::Gold: return SetPlayBgAC(levels.levelGoldInfors.at(data.GoldChapterLevel).level_bgfight);
-    default: return;
-    }
+    // Boss and gold stages look at the journey's too, before their own music counts.
+    const LevelInfor* const journey = levels.JourneyStage();
+    if (!journey || !journey->level_bgfight) return SetPlayBgAC(bg_fight);
+    if (const LevelInfor* const stage = levels.ChosenStage()) SetPlayBgAC(stage->level_bgfight);
 }
 
 void SoundManager::PlayBossAudioClip() {
-    const DataManager& data = *DataManager::Instance;
-    const LevelManger& levels = *LevelManger::Instance;
-    const bool isBossMode = data.selectChapterMode == ChapterMode::Boss;
-    if (!isBossMode && data.selectChapterI < 0) return;
-    const Clips& pieces =
-        (isBossMode ? levels.levelBossInfors.at(data.SelectBossChapter) : levels.levelInfors.at(data.selectChapterI))
-            .level_bgfightBoss;
+    const LevelInfor* const stage = LevelManger::Instance->ChosenStage();
+    if (!stage) return;
+    const Clips& pieces = stage->level_bgfightBoss;
     if (!pieces.empty()) SetPlayBgAC(pieces.size() > 1 && bgAS->clip == pieces[0] ? pieces[1] : pieces[0]);
 }
 

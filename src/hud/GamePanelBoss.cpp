@@ -34,13 +34,8 @@ BossLook bossLook(EnemyType type) {
 // ---- the stage's goals
 
 std::vector<LevelGoal> GamePanel::StageGoals() {
-    const DataManager& data = *DataManager::Instance;
-    const LevelManger& stages = *LevelManger::Instance;
-    if (data.selectChapterMode == ChapterMode::Boss)
-        return stages.levelBossInfors.at(data.SelectBossChapter).levelGoals;
-    if (data.selectChapterMode == ChapterMode::Gold) return stages.levelGoldInfors.at(data.GoldChapterLevel).levelGoals;
-    if (data.selectChapterI < 0) return {};
-    return stages.levelInfors.at(data.selectChapterI).levelGoals;
+    const LevelInfor* const stage = LevelManger::Instance->ChosenStage();
+    return stage ? stage->levelGoals : std::vector<LevelGoal>();
 }
 
 std::string GamePanel::GetGoal() const {

@@ -72,14 +72,14 @@ void GameSceneManager::InstatiateRole(int roleId) {
     const DataManager& data = *DataManager::Instance;
     const Vec3 place = playerBitthPoint->position();
     const Quat rotation = playerBitthPoint->rotation();
-    const int stage = data.selectChapterI;
-    if (stage >= 0 && LevelManger::Instance->levelInfors.at(stage).bePlayerOnPet) {
+    const LevelInfor* const stage = LevelManger::Instance->JourneyStage();
+    if (stage && stage->bePlayerOnPet) {
         Enter(data.curPlayerArray[1], place + PartnerBirth, rotation);
         return;
     }
     Enter(roleId, place, rotation);
     const PetProperty* pet = data.curPetI >= 0 ? &data._savePets.at(data.curPetI) : nullptr;
-    if (stage < 0 || (pet && (pet->isTempUse || pet->isHave))) InstatiatePet();
+    if (!stage || (pet && (pet->isTempUse || pet->isHave))) InstatiatePet();
 }
 
 Player& GameSceneManager::Enter(int roleId, Vec3 position, Quat rotation) {

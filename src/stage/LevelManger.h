@@ -39,6 +39,11 @@ public:
     std::vector<Ref<DynamicBuilding>> db;       ///< break when the boss comes
     std::array<Ref<TentacleSpawnPos>, 2> tentacleSpawnPos;
 
+    /// The stage that is being played, or was chosen last in the present mode; null when none is.
+    const LevelInfor* ChosenStage() const;
+    /// The stage of the journey, also while another mode is played; null when none is chosen.
+    const LevelInfor* JourneyStage() const;
+
     float curPlayerComoIntervalTm = 0; ///< seconds left to go on with the combo
     int StarsAchieves = 0;             ///< of the stage won last
 

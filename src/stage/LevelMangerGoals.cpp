@@ -20,10 +20,8 @@
 namespace {
 constexpr float StarCountTime = 3, ResultTime = 2; ///< seconds from the win to the stars, and on to the result
 
-/// The chosen stage's entry; null when no stage is chosen.
-const LevelInfor* Chosen(const std::vector<LevelInfor>& table) {
-    const auto index = static_cast<std::size_t>(DataManager::Instance->selectChapterI);
-    return index < table.size() ? &table[index] : nullptr;
+const LevelInfor* entryOf(const std::vector<LevelInfor>& table, int index) {
+    return static_cast<std::size_t>(index) < table.size() ? &table[index] : nullptr;
 }
 
 bool IsHeroDead() { return Player::Instance && Player::Instance->isDead; }
@@ -36,13 +34,28 @@ float LifeShare() {
 }
 } // namespace
 
+const LevelInfor* LevelManger::ChosenStage() const {
+    const DataManager& data = *DataManager::Instance;
+    switch (data.selectChapterMode) {
+    case ChapterMode::Normal:
+    case ChapterMode::Hard: return JourneyStage();
+    case ChapterMode::Boss: return entryOf(levelBossInfors, data.SelectBossChapter);
+    case ChapterMode::Gold: return entryOf(levelGoldInfors, data.GoldChapterLevel);
+    default: return nullptr;
+    }
+}
+
+const LevelInfor* LevelManger::JourneyStage() const {
+    return entryOf(levelInfors, DataManager::Instance->selectChapterI);
+}
+
 bool LevelManger::JudgeGoals() {
     UIManager& panels = UIManager::mInstance();
     GameState& state = GameManager::Instance->gamestate;
-    const DataManager& data = *DataManager::Instance;
+    const LevelInfor* const stage = ChosenStage();
 
-    if (data.selectChapterMode == ChapterMode::Gold) {
-        if (curLevelUsedTm <= levelGoldInfors.at(data.GoldChapterLevel).levelGoals.at(0).limitTm) return true;
+    if (DataManager::Instance->selectChapterMode == ChapterMode::Gold) {
+        if (!stage || curLevelUsedTm <= stage->levelGoals.at(0).limitTm) return true;
         state = GameState::Win;
         panels.CloseUI(EnumUIType::GamePanel);
         panels.OpenUI(EnumUIType::PanelSuccess_New);
@@ -50,8 +63,6 @@ bool LevelManger::JudgeGoals() {
         return false;
     }
 
-    const LevelInfor* stage =
-        data.selectChapterMode == ChapterMode::Boss ? &levelBossInfors.at(data.SelectBossChapter) : Chosen(levelInfors);
     if (!stage || stage->levelGoals.empty()) return true;
 
     auto GoalAchieves = stage->levelGoals.size(); // still open
@@ -117,7 +128,7 @@ bool LevelManger::CheckEnemyTypeKill(const LevelGoal& goal) const {
 
 Sequence LevelManger::SetGameWin() {
     GameManager::Instance->gamestate = GameState::Win;
-    const LevelInfor* stage = Chosen(levelInfors);
+    const LevelInfor* stage = JourneyStage();
     if (stage && stage->isHaveCameraProperty && CameraManager::Instance)
         CameraManager::Instance->SetCameraNear(stage->cameraProperty, GetCameraLookTarget());
     co_await seconds(GetGoalHaveRechive() ? 0 : StarCountTime);
@@ -151,7 +162,7 @@ void LevelManger::ShowResult() {
 }
 
 void LevelManger::GetLevelStars() {
-    const LevelInfor* stage = Chosen(levelStarsInfors);
+    const LevelInfor* stage = entryOf(levelStarsInfors, DataManager::Instance->selectChapterI);
     StarsAchieves = stage ? static_cast<int>(std::ranges::count_if(
                                 stage->levelGoals, [&](const LevelGoal& goal) { return IsReached(goal, true); }))
                           : 0;
@@ -172,7 +183,7 @@ Ref<SceneObject> LevelManger::GetCameraLookTarget() const {
 }
 
 bool LevelManger::GetGoalHaveRechive() const {
-    const LevelInfor* stage = Chosen(levelInfors);
+    const LevelInfor* stage = JourneyStage();
     return stage && std::ranges::any_of(stage->levelGoals, [](const LevelGoal& goal) {
                return goal.chapterGoalType == ChapterGoalType::Rechive;
            });

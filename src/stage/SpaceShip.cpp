@@ -13,8 +13,8 @@ void SpaceShip::onCreate() {
 
 void SpaceShip::onEnable() {
     LevelManger& stage = *LevelManger::Instance;
-    const auto& goals = stage.levelInfors.at(DataManager::Instance->selectChapterI).levelGoals;
-    if (goals.at(0).chapterGoalType != ChapterGoalType::Guard) return object().hide();
+    const LevelInfor* const journey = stage.JourneyStage();
+    if (!journey || journey->levelGoals.at(0).chapterGoalType != ChapterGoalType::Guard) return object().hide();
     HP = curHp = baseHp + static_cast<float>(shipLevel) * hpAddWithLv;
     isDead = false;
     stage.spaceShip = this;
