@@ -13,12 +13,7 @@ void Player::ReadData() {
     const std::vector<StarProperty> stars = progress.GetCurRoleStarProptyList(RoleID);
     const int starCount = progress._savePlayers.at(RoleID).stageI;
     const float multiplier = stars.at(starCount - 1).addNum;
-    const auto starBonus = [&](ProptyType type) {
-        float percent = 0;
-        for (int i = 0; i < starCount; ++i)
-            if (stars[i].type == type) percent += stars[i].addPropty;
-        return percent / 100;
-    };
+    const auto starBonus = [&](ProptyType type) { return DataManager::GetStarAdd(stars, starCount, type) / 100; };
 
     HpBase = multiplier * row.life;
     AttackBase = multiplier * row.atk;
@@ -35,33 +30,23 @@ void Player::ReadData() {
     SetStoneDataAdd();
 
     // Some stages lend him strength.
-    const auto& stages = LevelManger::Instance->levelInfors;
-    const auto stage = static_cast<std::size_t>(progress.selectChapterI); // none chosen: beyond them all
-    if (stage >= stages.size() || !stages[stage].isStrongPlayer) return;
+    const LevelInfor* const stage = LevelManger::Instance->JourneyStage();
+    if (!stage || !stage->isStrongPlayer) return;
     for (float* stat : {&HpBase, &AttackBase, &CritRate, &CritDamage, &DodgeRate, &DodgeBonus})
-        *stat *= stages[stage].strongMultiple;
+        *stat *= stage->strongMultiple;
 }
 
 /// Relics raise what his row and stars give.
 void Player::SetHallowDataAdd() {
-    const auto& relics = DataManager::Instance->_saveHallows;
-    float atk = 0, life = 0, critRate = 0, critDamage = 0, dodgeRate = 0;
-    for (std::size_t i = 0; i < relics.size(); ++i) {
-        if (!relics[i].isHave) continue;
-        const HallowData& row = ConfigData::Instance().hallowConfigData.at(i).at(relics[i].hallowLevel);
-        atk += row.atkAddPercent;
-        life += row.lifeAddPercent;
-        critRate += row.critRateAddPercent;
-        critDamage += row.critDamageAddPercent;
-        dodgeRate += row.dodgeRateAddPercent;
-    }
-    AttackBase += AttackBase * atk;
-    HpBase += HpBase * life;
-    CritRate += CritRate * critRate;
-    CritDamage += CritDamage * critDamage;
-    DodgeRate += DodgeRate * dodgeRate;
+    const HallowData relics = DataManager::Instance->GetHallowAdd();
+    AttackBase += AttackBase * relics.atkAddPercent;
+    HpBase += HpBase * relics.lifeAddPercent;
+    CritRate += CritRate * relics.critRateAddPercent;
+    CritDamage += CritDamage * relics.critDamageAddPercent;
+    DodgeRate += DodgeRate * relics.dodgeRateAddPercent;
     Log::info("圣器增益加成：hallowAtk={};  hallowHp={};  hallowCritRate={};  hallowCritDamage={};  hallowDodgeRate={}",
-              atk, life, critRate, critDamage, dodgeRate);
+              relics.atkAddPercent, relics.lifeAddPercent, relics.critRateAddPercent, relics.critDamageAddPercent,
+              relics.dodgeRateAddPercent);
 }
 
 /// Whether he owns the weapon that he carries; one on trial adds nothing.
@@ -73,7 +58,7 @@ bool Player::ownsWeapon() const {
 
 void Player::SetWeaponDataAdd() {
     if (!ownsWeapon()) return;
-    const int weaponAiID = weaponID + RoleID * 3;
+    const int weaponAiID = weaponID + RoleID * SavePlayer::Weapons;
     const Equip_Data& row = ConfigData::Instance().equipConfigData.at(weaponAiID).at(weaponStageI).at(weaponLv);
     HpBase += row.lifeAdd;
     AttackBase += row.atkAdd;

@@ -19,6 +19,7 @@
 class PanelShowTips;
 class Pool;
 struct Equip_Data;
+struct HallowData;
 struct Hero_Data;
 struct Pet_Data;
 struct SkillLevelUp_Data;
@@ -33,7 +34,9 @@ class DataManager : public Component {
 public:
     static Ref<DataManager> Instance;
 
-    static constexpr int ChapterMaxNum = 40;        ///< stages in each mode: 8 chapters of 5
+    static constexpr int Planets = 8;                              ///< the chapters of the journey,
+    static constexpr int StagesOfPlanet = 5;                       ///< each with so many stages,
+    static constexpr int ChapterMaxNum = Planets * StagesOfPlanet; ///< in normal and in hard mode
     static constexpr int StarHardLevel = 100;       ///< where the rewards of the hard stages begin in their table,
     static constexpr int IndexBossLevelData = 1000; ///< those of the boss mode
     static constexpr int IndexGoldLevelData = 2000; ///< and of the gold mode
@@ -46,10 +49,11 @@ public:
     std::array<PetProperty, 4> _savePets;                              ///< by pet
     std::array<HallowProperty, 5> _saveHallows;                        ///< by relic
     std::array<int, ChapterMaxNum> chapterStars{}, chapterHardStars{}; ///< best stars by stage
-    std::array<bool, 8> receiveBox{}, receiveHardBox{};                ///< star chests taken, by chapter
+    std::array<bool, Planets> receiveBox{}, receiveHardBox{};          ///< star chests taken, by chapter
     int savePassChapterI = -1, savePassHardChapterI = -1;              ///< the last passed stage; -1: none
-    std::array<int, 2> curPlayerArray{0, -1};                          ///< the leader and the partner; -1: nobody
-    int controlKind = 0;                                               ///< 0 not chosen yet, 1 the pad, 2 the cross
+    bool HasPassedNothing() const { return savePassChapterI < 0; }
+    std::array<int, 2> curPlayerArray{0, -1}; ///< the leader and the partner; -1: nobody
+    int controlKind = 0;                      ///< 0 not chosen yet, 1 the pad, 2 the cross
 
     // What the player has seen or learned.
     bool isPassStartCG = false;
@@ -78,7 +82,7 @@ public:
     int curPlayerI = 0;        ///< the hero in view or in play
     int curPetI = -1;          ///< -1: none
     int selectPlanetI = 0;     ///< the chapter
-    int selectChapterI = -1;   ///< the stage: chapter * 5 + number; -1: none
+    int selectChapterI = -1;   ///< the stage: planet * `StagesOfPlanet` + number; -1: none
     int selectChapterMode = 0; ///< a `ChapterMode`
     int curSelectIndex = 0;    ///< the place in the team that a pick list fills
     int curSelectPlane = 0;
@@ -176,6 +180,8 @@ public:
     // ---- language and gifts
     void SetGameLanguage(LanguageEnum lan);
     LanguageEnum GetCurrentLanguage() const { return CurrentLanguage; }
+    /// What the player has chosen; until then that of the game's texts.
+    static LanguageEnum GetChosenLanguage();
     /// Takes the stored language, or the device's.
     void initLanguage();
     static std::string GetSystemLanguage(); ///< as in "zh_CN"
@@ -186,6 +192,10 @@ public:
     std::vector<StarProperty> GetCurRoleStarProptyList() const { return GetCurRoleStarProptyList(curPlayerI); }
     std::vector<StarProperty> GetCurRoleStarProptyList(int playerId) const;
     std::vector<StarProperty> GetCurPetStarProptyList(int petId) const;
+    /// What the first stars of a list add to a value together; in percent for heroes.
+    static float GetStarAdd(const std::vector<StarProperty>& stars, int count, ProptyType type);
+    /// The shares by which the player's relics raise a hero's values, all relics together.
+    HallowData GetHallowAdd() const;
     const Hero_Data& HeroRow(int hero) const;    ///< of his level
     const Equip_Data& WeaponRow(int hero) const; ///< of the weapon he uses
     const Equip_Data& WeaponRow(int hero, int weapon) const;
@@ -231,7 +241,8 @@ public:
     int JieJinVideoCntConfig = 20, KejiShiVideoCntConfig = 20, XinzhiChenVideoCntConfig = 20;
     int reviveVideoCntConfig = 20, doubleVideoCntConfig = 20;
     int loginVideoShowTimes = 0; ///< how often the login video was offered in this run
-    bool isTestAd = false;       ///< every video counts as there and as watched
+    bool isTestAd = false;       ///< every video counts as there and as watched,
+    float testAdTime = 5;        ///< after so many real seconds
     bool isTestDianxing = false;
     bool isLookSuccess = false; ///< the last video was watched
 
@@ -291,7 +302,7 @@ public:
            teachFinger, hurtColor, normalColor, playerSkillSprite, petSkillSprite, playerSkillDes, petSkillDes,
            loginVideoCntConfig, haoLiEveryDayVideoCntConfig, coinVideoCntConfig, diamondVideoCntConfig,
            JieJinVideoCntConfig, KejiShiVideoCntConfig, XinzhiChenVideoCntConfig, reviveVideoCntConfig,
-           doubleVideoCntConfig, isTestAd, isTestDianxing)
+           doubleVideoCntConfig, isTestAd, testAdTime, isTestDianxing)
 
 private:
     /// One stored value of the record.
@@ -311,6 +322,7 @@ private:
     void LoadGiftConfig();
     static void BeginDay() { Instance->CheckTime(); }
     void SetQuietForVideo(bool quiet);
+    void PlayStandIn(std::function<void()> end);
 
     std::vector<StoredField> storedFields;
     LanguageEnum CurrentLanguage = LanguageEnum::English;

@@ -42,27 +42,20 @@ void DataManager::GetPower() {
         petLife += star * life;
     }
 
-    Strength relics; // shares by which the hero's own strength grows
-    for (int i = 0; i < static_cast<int>(_saveHallows.size()); ++i) {
-        if (!_saveHallows[i].isHave) continue;
-        const HallowData& relic = tables.hallowConfigData.at(i).atMost(_saveHallows[i].hallowLevel);
-        relics += {relic.atkAddPercent, relic.lifeAddPercent, relic.critRateAddPercent, relic.critDamageAddPercent,
-                   relic.dodgeRateAddPercent};
-    }
-
+    const HallowData relics = GetHallowAdd();
     for (int i = 0; i < static_cast<int>(_savePlayers.size()); ++i) {
         const SavePlayer& player = _savePlayers[i];
         const Hero_Data& hero = tables.roleConfigData.at(i).atMost(player.level);
 
         const std::vector<StarProperty> stars = GetCurRoleStarProptyList(i);
         const float multiple = stars.at(player.stageI - 1).addNum;
-        std::map<ProptyType, float> bonus;
-        for (int star = 0; star < player.stageI; ++star) bonus[stars[star].type] += stars[star].addPropty / 100;
+        const auto bonus = [&](ProptyType type) { return GetStarAdd(stars, player.stageI, type) / 100; };
 
-        Strength all{multiple * (1 + relics.atk) * hero.atk, multiple * (1 + relics.life) * hero.life,
-                     multiple * (1 + relics.critRate) * (bonus[ProptyType::暴击] + hero.critRate),
-                     multiple * (1 + relics.critDamage) * (bonus[ProptyType::暴伤] + hero.critDamage),
-                     multiple * (1 + relics.dodgeRate) * (bonus[ProptyType::闪避] + hero.dodgeRate)};
+        Strength all{multiple * (1 + relics.atkAddPercent) * hero.atk,
+                     multiple * (1 + relics.lifeAddPercent) * hero.life,
+                     multiple * (1 + relics.critRateAddPercent) * (bonus(ProptyType::暴击) + hero.critRate),
+                     multiple * (1 + relics.critDamageAddPercent) * (bonus(ProptyType::暴伤) + hero.critDamage),
+                     multiple * (1 + relics.dodgeRateAddPercent) * (bonus(ProptyType::闪避) + hero.dodgeRate)};
 
         const Equip_Data& weapon = WeaponRow(i);
         all += {weapon.atkAdd + petAtk / PetPart, weapon.lifeAdd + petLife / PetPart, weapon.critRateAdd,

@@ -13,9 +13,6 @@
 
 namespace {
 
-constexpr int WeaponsOfHero = 3; ///< they follow each other in their table
-constexpr int SkillsOfHero = 3;  ///< and so do the skills
-
 std::vector<StarProperty> starsOf(int id, const std::vector<StarProperty>& all) {
     std::vector<StarProperty> own;
     std::copy_if(all.begin(), all.end(), std::back_inserter(own),
@@ -38,6 +35,26 @@ std::vector<StarProperty> DataManager::GetCurPetStarProptyList(int petId) const 
     return starsOf(petId, listPetAllStarPropty);
 }
 
+float DataManager::GetStarAdd(const std::vector<StarProperty>& stars, int count, ProptyType type) {
+    float sum = 0;
+    for (int i = 0; i < count; ++i)
+        if (stars.at(i).type == type) sum += stars[i].addPropty;
+    return sum;
+}
+
+HallowData DataManager::GetHallowAdd() const {
+    HallowData sum;
+    for (int i = 0; i < static_cast<int>(_saveHallows.size()); ++i) {
+        if (!_saveHallows[i].isHave) continue;
+        const HallowData& relic = ConfigData::Instance().hallowConfigData.at(i).atMost(_saveHallows[i].hallowLevel);
+        for (float HallowData::*share :
+             {&HallowData::atkAddPercent, &HallowData::lifeAddPercent, &HallowData::critRateAddPercent,
+              &HallowData::critDamageAddPercent, &HallowData::dodgeRateAddPercent})
+            sum.*share += relic.*share;
+    }
+    return sum;
+}
+
 const DropLibriay* DataManager::GetDropLibriayById(int DropId) const {
     const auto found = std::find_if(listBossDrop.begin(), listBossDrop.end(),
                                     [&](const DropLibriay& library) { return library.LibriayId == DropId; });
@@ -54,13 +71,13 @@ const Equip_Data& DataManager::WeaponRow(int hero) const { return WeaponRow(hero
 
 const Equip_Data& DataManager::WeaponRow(int hero, int weapon) const {
     const WeaponProperty& record = _savePlayers.at(hero).saveWeapons.at(weapon);
-    const auto& rows = ConfigData::Instance().equipConfigData.at(hero * WeaponsOfHero + weapon);
+    const auto& rows = ConfigData::Instance().equipConfigData.at(hero * SavePlayer::Weapons + weapon);
     return rows.at(record.weaponStageI).atMost(record.weaponLevel);
 }
 
 const SkillLevelUp_Data& DataManager::SkillRow(int hero, int skill) const {
     return ConfigData::Instance()
-        .skillUpConfigData.at(hero * SkillsOfHero + skill)
+        .skillUpConfigData.at(hero * SavePlayer::Skills + skill)
         .atMost(_savePlayers.at(hero).saveSkills.at(skill).skillLevel);
 }
 
@@ -71,7 +88,7 @@ bool DataManager::isWeaponCanUpGrade() const {
 
 bool DataManager::IsSkillCanUpGrade(int hero) const {
     // The first skill is there from the beginning, each further one comes with a star.
-    for (int i = 0; i < std::min(SkillsOfHero, _savePlayers.at(hero).stageI); ++i) {
+    for (int i = 0; i < std::min(SavePlayer::Skills, _savePlayers.at(hero).stageI); ++i) {
         const SkillLevelUp_Data& row = SkillRow(hero, i);
         const bool isPaid = Payment::Has(JinBi, row.costCoin) && Payment::Has(XingZhiChen, row.costStarDust);
         if (row.level < row.levelLimit && isPaid) return true;
@@ -97,8 +114,8 @@ int DataManager::GetPetCostUpNumStart(const Pet_Data& data) const {
     return costAt(data.costTechnologyStone, _savePets.at(curPetI).petStageI - 1);
 }
 int DataManager::GetWeaponCostUpNumStart(const Equip_Data& data) const {
-    const SavePlayer& hero = _savePlayers.at(data.id / WeaponsOfHero);
-    return costAt(data.costTechnologyStone, hero.saveWeapons[data.id % WeaponsOfHero].weaponStars);
+    const SavePlayer& hero = _savePlayers.at(data.id / SavePlayer::Weapons);
+    return costAt(data.costTechnologyStone, hero.saveWeapons[data.id % SavePlayer::Weapons].weaponStars);
 }
 
 void DataManager::GetTeamRoles() {

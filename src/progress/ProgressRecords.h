@@ -16,12 +16,14 @@ struct WeaponProperty {
 };
 
 struct SavePlayer {
+    static constexpr int Weapons = 3, Skills = 3; ///< of his own; in their tables one hero's follow the other's
+
     int level = 1;
     int stageI = 1;  ///< stars
     int weaponI = 0; ///< the weapon in use
-    std::array<WeaponProperty, 3> saveWeapons;
+    std::array<WeaponProperty, Weapons> saveWeapons;
     int petI = 0;
-    std::array<SkillProperty, 7> saveSkills; ///< his own three, then the one together with each pet
+    std::array<SkillProperty, Skills + 4> saveSkills; ///< his own, then the one together with each pet
     bool isHave = false;
     bool isUse = false; ///< while false he may be lent for a trial
 };

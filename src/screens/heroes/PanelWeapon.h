@@ -2,6 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "progress/ProgressRecords.h"
 #include "stage/TeachStep.h"
 
 class PanelEnergyStone;
@@ -10,8 +11,8 @@ class PanelEnergyStone;
 /// put in. He fights with the one of his own that was looked at last.
 class PanelWeapon : public Component {
 public:
-    static constexpr int Count = 3;     ///< weapons of a hero
-    static constexpr int MostStars = 3; ///< of a weapon; each opens a socket
+    static constexpr int Count = SavePlayer::Weapons; ///< weapons of a hero
+    static constexpr int MostStars = 3;               ///< of a weapon; each opens a socket
 
     int curWeapon = 0; ///< the one that is shown
 

@@ -10,14 +10,6 @@ namespace {
 
 constexpr int LastPetLevel = 20;
 
-/// What the stars reached so far add to a value.
-float bonusOf(const std::vector<StarProperty>& list, int stars, ProptyType type) {
-    float sum = 0;
-    for (int i = 0; i < stars; ++i)
-        if (list.at(i).type == type) sum += list[i].addPropty;
-    return sum;
-}
-
 } // namespace
 
 void ShowAttribute(Text& value, Text& gain, Image& fill, Image& fillAfter, float now, float next, float most,
@@ -48,9 +40,9 @@ void Prosperity::UpdataProsperity() {
         const Hero_Data& row = rows.at(level);
         const float multiple = list.at(hero.stageI - 1).addNum;
         return {multiple * row.life, multiple * row.atk,
-                bonusOf(list, hero.stageI, ProptyType::暴击) / Percent + multiple * row.critRate,
-                bonusOf(list, hero.stageI, ProptyType::暴伤) / Percent + multiple * row.critDamage,
-                bonusOf(list, hero.stageI, ProptyType::闪避) / Percent + multiple * row.dodgeRate};
+                DataManager::GetStarAdd(list, hero.stageI, ProptyType::暴击) / Percent + multiple * row.critRate,
+                DataManager::GetStarAdd(list, hero.stageI, ProptyType::暴伤) / Percent + multiple * row.critDamage,
+                DataManager::GetStarAdd(list, hero.stageI, ProptyType::闪避) / Percent + multiple * row.dodgeRate};
     };
     const Hero_Data& top = rows.at(last);
     Show(valuesAt(hero.level), valuesAt(std::min(hero.level + 1, last)),
@@ -69,8 +61,8 @@ void Prosperity::UpdataPetProsperity(int curSlectI) {
         const Pet_Data& row = rows.at(level);
         const float multiple = list.at(pet.petStageI - 1).addNum;
         return {multiple * row.life, multiple * row.atk,
-                bonusOf(list, pet.petStageI, ProptyType::暴击) + multiple * row.critRate,
-                bonusOf(list, pet.petStageI, ProptyType::暴伤) + multiple * row.critDamage,
+                DataManager::GetStarAdd(list, pet.petStageI, ProptyType::暴击) + multiple * row.critRate,
+                DataManager::GetStarAdd(list, pet.petStageI, ProptyType::暴伤) + multiple * row.critDamage,
                 static_cast<float>(row.petBasic)};
     };
     const Pet_Data& top = rows.at(LastPetLevel);

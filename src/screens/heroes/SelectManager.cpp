@@ -18,7 +18,7 @@ namespace {
 constexpr double ViewTime = 0.5, UpgradeTime = 0.3, PetDelay = 0.4;
 constexpr float Front = 180, Aside = 150, BesidePet = 160;
 constexpr Vec3 HeroBesidePet{-0.77F, 0, 0};
-constexpr int LastPlane = 5, StagesOfPlane = 5;
+constexpr int LastPlane = 5;
 
 void HideAll(const std::vector<Ref<UIRole>>& models) {
     for (const Ref<UIRole>& one : models)
@@ -53,9 +53,9 @@ void SelectManager::OpenNowPage() const {
 
 void SelectManager::OpenChapterPage() {
     DataManager& data = *DataManager::Instance;
-    if (!data.hadPassChapter || data.selectChapterI % StagesOfPlane == StagesOfPlane - 1) {
+    if (!data.hadPassChapter || data.selectChapterI % DataManager::StagesOfPlanet == DataManager::StagesOfPlanet - 1) {
         data.selectChapterI = std::min(data.savePassChapterI + 1, DataManager::ChapterMaxNum - 1);
-        data.curSelectPlane = std::min(data.selectChapterI / StagesOfPlane, LastPlane);
+        data.curSelectPlane = std::min(data.selectChapterI / DataManager::StagesOfPlanet, LastPlane);
     }
     UIManager::mInstance().OpenUI(EnumUIType::PanelSelectChapter_New);
     Close();

@@ -9,8 +9,7 @@ static const Registered<UIRoleSkill> registeredUIRoleSkill;
 Ref<UIRoleSkill> UIRoleSkill::instance;
 
 namespace {
-constexpr int HeroSkills = 3;
-constexpr const char* SkillStates[HeroSkills] = {"Skill0", "Skill1", "FatalSkill"};
+constexpr const char* SkillStates[] = {"Skill0", "Skill1", "FatalSkill"};
 constexpr float FirstWait = 1; ///< seconds
 } // namespace
 

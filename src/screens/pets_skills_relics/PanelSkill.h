@@ -2,6 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "progress/ProgressRecords.h"
 
 struct SkillDamdge;
 struct SkillLevelUp_Data;
@@ -10,7 +11,7 @@ struct SkillLevelUp_Data;
 /// `PanelSkill_New`. The hero it browses to is forgotten when it closes.
 class PanelSkill : public Component {
 public:
-    static constexpr int Skills = 3;
+    static constexpr int Skills = SavePlayer::Skills;
 
     Need<SceneObject> btnExit, btnLeft, benRight;
 

@@ -2,6 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "progress/ProgressRecords.h"
 #include "stage/TeachStep.h"
 
 struct SkillDamdge;
@@ -11,7 +12,7 @@ struct SkillLevelUp_Data;
 /// never gets above its hero's level.
 class PanelSkill_New : public Component {
 public:
-    static constexpr int Skills = 3;
+    static constexpr int Skills = SavePlayer::Skills;
 
     std::array<Need<Text>, Skills> txt_SkillNames;
     std::array<Need<Image>, Skills> SkillIcons;

@@ -35,11 +35,12 @@ void StageChoice::OnClickSetChapter() {
 
 void PanelChapterGoal::ChooseStage() {
     DataManager& data = *DataManager::Instance;
-    const int next = data.savePassChapterI + 1, first = data.selectPlanetI * StagesOfPlanet;
-    if (next / StagesOfPlanet == data.selectPlanetI)
+    const int next = data.savePassChapterI + 1, first = data.selectPlanetI * DataManager::StagesOfPlanet;
+    if (next / DataManager::StagesOfPlanet == data.selectPlanetI)
         data.selectChapterI = next;
     else
-        data.selectChapterI = first + (data.hadPassChapter ? std::max(data.selectChapterI, 0) % StagesOfPlanet : 0);
+        data.selectChapterI =
+            first + (data.hadPassChapter ? std::max(data.selectChapterI, 0) % DataManager::StagesOfPlanet : 0);
     data.selectChapterMode = ChapterMode::Normal;
 }
 
@@ -51,10 +52,10 @@ void PanelChapterGoal::onEnable() {
 
 void PanelChapterGoal::UpdateDisplay() {
     DataManager& data = *DataManager::Instance;
-    const int first = data.selectPlanetI * StagesOfPlanet;
-    for (int i = 0; i < StagesOfPlanet; ++i) btnChapter[i]->Init(first + i);
+    const int first = data.selectPlanetI * DataManager::StagesOfPlanet;
+    for (int i = 0; i < DataManager::StagesOfPlanet; ++i) btnChapter[i]->Init(first + i);
     const auto stars = data.chapterStars.begin() + first;
-    chest->Init(std::accumulate(stars, stars + StagesOfPlanet, 0), data.receiveBox.at(data.selectPlanetI),
+    chest->Init(std::accumulate(stars, stars + DataManager::StagesOfPlanet, 0), data.receiveBox.at(data.selectPlanetI),
                 boxItem.at(data.selectPlanetI));
     UpdatePropel();
 }

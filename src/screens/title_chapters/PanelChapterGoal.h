@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/canvas/Text.h"
+#include "progress/DataManager.h"
 #include "screens/title_chapters/StarChest.h"
 
 class PanelChapterGoal_new;
@@ -25,13 +26,11 @@ public:
 /// "UI/PanelChapterGoal", it adds the planet's stages, their star chest, and a pet for whoever can't grow otherwise.
 class PanelChapterGoal : public Component {
 public:
-    static constexpr int StagesOfPlanet = 5;
-
     Need<PanelChapterGoal_new> page;
-    std::array<Need<StageChoice>, StagesOfPlanet> btnChapter;
+    std::array<Need<StageChoice>, DataManager::StagesOfPlanet> btnChapter;
     Need<StarChest> chest;
-    std::array<StarChest::BoxItem, 8> boxItem; ///< what is in it, by planet
-    Need<SceneObject> btnLevelUp;              ///< offers the pet
+    std::array<StarChest::BoxItem, DataManager::Planets> boxItem; ///< what is in it, by planet
+    Need<SceneObject> btnLevelUp;                                 ///< offers the pet
     Need<Text> textDiamond;
 
     void UpdateDisplay();

@@ -39,7 +39,7 @@ void PanelSelectChapter::onCreate() {
 
 void PanelSelectChapter::onEnable() {
     const DataManager& data = *DataManager::Instance;
-    unLockNum = (data.savePassChapterI + 1) / StagesOfPlanet + 1;
+    unLockNum = (data.savePassChapterI + 1) / DataManager::StagesOfPlanet + 1;
     if (Version::mInstance().IsApply) unLockNum = std::min(unLockNum, OpenInApply);
     firstIndex = data.curSelectPlane;
     for (int i = 0; i < std::ssize(goChapterLock); ++i) goChapterLock[i]->setActive(i + 1 >= unLockNum);
@@ -63,13 +63,13 @@ void PanelSelectChapter::onStart() {
     };
     for (const auto& [button, operation] : buttons) BindClick(button, *this, operation);
     for (int i = 0; i < Planets; ++i) BindClick(btnStar[i], *this, &Panel::OnClickStar, i);
-    if (DataManager::Instance->savePassChapterI < 0) DataManager::Instance->SetStartTeach(selectStar);
+    if (DataManager::Instance->HasPassedNothing()) DataManager::Instance->SetStartTeach(selectStar);
 }
 
 // ---------------------------------------------------------------- the ring
 
 void PanelSelectChapter::OnClickStar(int planet) {
-    if (DataManager::Instance->savePassChapterI < 0) DataManager::Instance->SetEndTeach();
+    if (DataManager::Instance->HasPassedNothing()) DataManager::Instance->SetEndTeach();
     const int slot = SlotOf(planet);
     if (slot == 0) return Enter(planet);
     Turn(slot <= Planets / 2 ? slot : slot - Planets);
@@ -142,8 +142,7 @@ void PanelSelectChapter::GoTo(EnumUIType page) {
 void PanelSelectChapter::OnClickBack() {
     SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelSelectChapter_New);
-    const bool isOpened = DataManager::Instance->savePassChapterI >= 1 && Version::mInstance().Jump(2);
-    if (!isOpened) UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
 }
 
 void PanelSelectChapter::OnClickBossChallenge() {

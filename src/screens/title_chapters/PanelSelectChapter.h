@@ -10,7 +10,7 @@ class SlideEventTrigger;
 /// Its template is "UI/PanelSelectChapter".
 class PanelSelectChapter : public Component {
 public:
-    static constexpr int Planets = 6, StagesOfPlanet = 5;
+    static constexpr int Planets = 6;
 
     std::array<Need<SceneObject>, Planets> tfChapter, tfCapterLayer; ///< the planets, each in a layer of its own
     std::array<Need<SceneObject>, Planets> effect, gObjEffectFour;   ///< both mark the one in front
