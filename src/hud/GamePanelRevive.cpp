@@ -12,7 +12,7 @@
 #include "progress/Payment.h"
 #include "screens/title_chapters/PanelFailure_New.h"
 #include "sdk/Logment.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 #include "stage/GameManager.h"
 
 #include <fmt/core.h>
@@ -100,11 +100,9 @@ void GamePanel::OnClickRevive() {
         data.SetSaveData();
         data.SetEndTeach();
         SetRevived();
-    } else if (Payment::UseItem(ZuanShi, price, DataManager::GetPlayerItemId(data.curPlayerI))) {
+    } else if (Pay({{ZuanShi, price}}, DataManager::GetPlayerItemId(data.curPlayerI))) {
         SetRevived();
         reviveTime = std::min(reviveTime + 1, DearestRevive);
-    } else {
-        PanelTanChu::OpenBuy(PanelTanChu::Diamonds, price - Payment::GetItem(ZuanShi)->Count());
     }
     UpdateDisplay();
     Logment::Instance().SetPageLog(false, "战斗界面", "立即复活", UIManager::mInstance().beforePanelName);

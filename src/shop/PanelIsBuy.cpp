@@ -7,7 +7,7 @@
 #include "progress/Payment.h"
 #include "screens/title_chapters/PanelGetNew.h"
 #include "sdk/Logment.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 static const Registered<PanelIsBuy> registeredPanelIsBuy;
 
@@ -118,9 +118,7 @@ void PanelIsBuy::BuyRole() {
 
 void PanelIsBuy::BuyRoleByDiamond(const LPayItem& payItem) {
     UIManager& panels = UIManager::mInstance();
-    const int cost = payItem.priceInDiamond;
-    if (cost > 0 && !Payment::UseItem(ZuanShi, cost, forItemId))
-        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, cost - Payment::GetItem(ZuanShi)->Count());
+    if (!Pay({{ZuanShi, payItem.priceInDiamond}}, forItemId)) return;
     Grant();
     if (const auto step = std::exchange(action, {})) step();
     panels.OpenUI(EnumUIType::PanelGetNew);

@@ -7,7 +7,7 @@
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
 #include "shop/PanelShop.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 #include <map>
 
@@ -66,8 +66,7 @@ void ShopItem::OnClickToBuy() {
     if (deal == Deals.end() || (isOfTheDay && data.isHaveBuy)) return;
 
     auto [diamonds, brings] = deal->second;
-    if (!Payment::UseItem(ZuanShi, diamonds, itemId))
-        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, diamonds - Payment::GetItem(ZuanShi)->Count());
+    if (!Pay({{ZuanShi, diamonds}}, itemId)) return;
     if (isOfTheDay) {
         brings.itemEnum = static_cast<ItemIdEnum>(static_cast<int>(data.SuiPian));
         data.isHaveBuy = 1;

@@ -9,7 +9,7 @@
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 #include <fmt/core.h>
 
@@ -22,12 +22,15 @@ SavePlayer& currentHero() { return DataManager::Instance->_savePlayers.at(DataMa
 
 int countOf(int item) { return Payment::GetItem(item)->Count(); }
 
+Price priceOf(const Hero_Data& row) {
+    return {{JinBi, row.costCoin}, {ZuanShi, row.costDaimond}, {LanTaiShuiJing, row.costCrystal}};
+}
+
 } // namespace
 
 bool HeroUpgrade::IsLevelPaid() {
     const Hero_Data& row = DataManager::Instance->HeroRow(DataManager::Instance->curPlayerI);
-    return currentHero().isHave && row.level < row.levelLimit && Payment::Has(JinBi, row.costCoin) &&
-           Payment::Has(ZuanShi, row.costDaimond) && Payment::Has(LanTaiShuiJing, row.costCrystal);
+    return currentHero().isHave && row.level < row.levelLimit && CanPay(priceOf(row));
 }
 
 bool HeroUpgrade::IsStarPaid() {
@@ -126,17 +129,10 @@ void HeroUpgrade::LevelUp() {
     const int hero = DataManager::Instance->curPlayerI, item = DataManager::GetPlayerItemId(hero);
     const Hero_Data& row = DataManager::Instance->HeroRow(hero);
     if (row.level >= row.levelLimit) return;
-    if (const int missing = row.costCoin - countOf(JinBi); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::Gold, missing);
-    if (const int missing = row.costDaimond - countOf(ZuanShi); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, missing);
-    if (const int missing = row.costCrystal - countOf(LanTaiShuiJing); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::Crystals, missing,
-                                    [view = Ref(this), missing] { view->BuyCrystals(missing); });
-
-    Payment::UseItem(JinBi, row.costCoin, item);
-    Payment::UseItem(ZuanShi, row.costDaimond, item);
-    Payment::UseItem(LanTaiShuiJing, row.costCrystal, item);
+    if (!Pay(priceOf(row), item, [view = Ref(this)] {
+            if (view) view->LevelUp();
+        }))
+        return;
     ++currentHero().level;
     DataManager::Instance->SetSaveData();
     SoundManager::self->SetPlaySpeakAC(SoundManager::self->upgrade);
@@ -144,24 +140,13 @@ void HeroUpgrade::LevelUp() {
     Grown();
 }
 
-void HeroUpgrade::BuyCrystals(int count) {
-    const int price = count * PanelTanChu::CrystalPrice;
-    if (const int missing = price - countOf(ZuanShi); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, missing);
-    Payment::UseItem(ZuanShi, price, LanTaiShuiJing);
-    Payment::AddItem(LanTaiShuiJing, count);
-    LevelUp();
-}
-
 void HeroUpgrade::OnclickUpStar() {
     if (!currentHero().isHave || currentHero().stageI >= MostStars) return;
     const int hero = DataManager::Instance->curPlayerI;
     const int fragment = DataManager::GetSuiPianItemIdByRoleID(hero);
     const int cost = DataManager::Instance->GetRoleCostUpNumStart(DataManager::Instance->HeroRow(hero));
-    if (const int missing = cost - countOf(fragment); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::HeroFragments, missing);
+    if (!Pay({{static_cast<ItemIdEnum>(fragment), cost}}, fragment)) return;
 
-    Payment::UseItem(fragment, cost, fragment);
     ++currentHero().stageI;
     DataManager::Instance->SetSaveData();
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);

@@ -69,7 +69,6 @@ protected:
 private:
     void ShowNextStar();
     void LevelUp();
-    void BuyCrystals(int count);
 
     double saveTime = 0; ///< of the last level-up, in real seconds
 };

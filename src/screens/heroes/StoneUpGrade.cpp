@@ -11,7 +11,7 @@
 #include "progress/Payment.h"
 #include "screens/heroes/PanelEnergyStone.h"
 #include "screens/heroes/PanelPower.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 static const Registered<StoneUpGrade> registeredStoneUpGrade;
 
@@ -83,12 +83,8 @@ void StoneUpGrade::OnclickUpgrade() {
     SoundManager::Click();
     const EnergyStone_Data& row = levelsOf(curStone).at(curStone.level());
     if (row.level >= row.levelLimit) return DataManager::Instance->panelShowTips->ShowWordTips("宝石已满级");
-    if (const int missing = row.costCrystal - Payment::GetItem(Jiejing)->Count(); missing > 0) {
-        object().hide();
-        return PanelTanChu::OpenBuy(PanelTanChu::StoneCrystals, missing);
-    }
+    if (!Pay({{Jiejing, row.costCrystal}}, Jiejing)) return object().hide();
     if (curStone.isEquip() != 0) PanelPower::ShowChange(*this);
-    Payment::UseItem(Jiejing, row.costCrystal, Jiejing);
     curStone.level() += 1;
     UIStart::instance->WaitTips(object(), 0);
     ShowValues();

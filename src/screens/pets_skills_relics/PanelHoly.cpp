@@ -11,7 +11,7 @@
 #include "screens/heroes/SelectManager.h"
 #include "screens/title_chapters/PanelGetNew.h"
 #include "sdk/Logment.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 static const Registered<PanelHoly> registeredPanelHoly;
 
@@ -86,19 +86,12 @@ CostItemNum PanelHoly::Price() const {
     return {ZuanShi, Row().costDiamond};
 }
 
-bool PanelHoly::Pay() const {
-    const auto [item, cost] = Price();
-    if (const int missing = cost - Payment::GetItem(item)->Count(); missing > 0) {
-        PanelTanChu::OpenBuy(item == JinBi ? PanelTanChu::Gold : PanelTanChu::Diamonds, missing);
-        return false;
-    }
-    return Payment::UseItem(item, cost, DataManager::GetHolyItemId(currentHolyIndex));
-}
+bool PanelHoly::PayPrice() const { return Pay({Price()}, DataManager::GetHolyItemId(currentHolyIndex)); }
 
 void PanelHoly::OnClickBuy() {
     Logment::LogButton(RelicPage, "购买按钮");
     HallowProperty& relic = RecordOf(currentHolyIndex);
-    if (relic.isHave || !Pay()) return;
+    if (relic.isHave || !PayPrice()) return;
     relic.isHave = true;
     DataManager::Instance->SetSaveData();
     UpdateDisPlay();
@@ -111,7 +104,7 @@ void PanelHoly::OnClickBuy() {
 void PanelHoly::OnClickLevelUp() {
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
     HallowProperty& relic = RecordOf(currentHolyIndex);
-    if (relic.isHave && relic.hallowLevel < Row().levelLimit && Pay()) {
+    if (relic.isHave && relic.hallowLevel < Row().levelLimit && PayPrice()) {
         ++relic.hallowLevel;
         DataManager::Instance->SetSaveData();
         UpdateDisPlay();

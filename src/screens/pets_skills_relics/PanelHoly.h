@@ -35,7 +35,7 @@ public:
 private:
     const HallowData& Row() const;
     CostItemNum Price() const;
-    bool Pay() const;
+    bool PayPrice() const;
 
     int currentHolyIndex = 2;
 };

@@ -13,7 +13,7 @@
 #include "screens/pets_skills_relics/SkillPanel.h"
 #include "sdk/Logment.h"
 #include "shop/PanelIsBuy.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 static const Registered<PanelSkill> registeredPanelSkill;
 
@@ -106,13 +106,8 @@ void PanelSkill::LevelUp(int i) {
     if (level >= DamageRow(i, 1).levelLimit) return;
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
     const SkillLevelUp_Data& cost = CostRow(i);
-    if (Held(XingZhiChen) < cost.costStarDust) return PanelTanChu::OpenBuy(PanelTanChu::StarDust, cost.costDiamond);
-    if (const int missing = cost.costCoin - Held(JinBi); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::Gold, missing);
-
     const int item = DataManager::GetPlayerItemId(data.curPlayerI);
-    Payment::UseItem(JinBi, cost.costCoin, item);
-    Payment::UseItem(XingZhiChen, cost.costStarDust, item);
+    if (!Pay({{XingZhiChen, cost.costStarDust}, {JinBi, cost.costCoin}}, item)) return;
     ++level;
     data.SetSaveData();
     UIStart::instance->WaitTips(object(), 0);

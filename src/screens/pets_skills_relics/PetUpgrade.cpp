@@ -12,7 +12,7 @@
 #include "screens/heroes/Prosperity.h"
 #include "sdk/Logment.h"
 #include "shop/PanelIsBuy.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 namespace {
 
@@ -106,29 +106,16 @@ void PetUpgrade::LevelUp(bool isOffering) {
     PetProperty& pet = DataManager::Instance->_savePets.at(Pet());
     const Pet_Data& row = PetRow();
     if (!pet.isHave || pet.petLevel >= LastLevel) return;
-    const int coins = row.costCoin - Owned(JinBi), diamonds = row.costDiamond - Owned(ZuanShi);
-    const int fragments = Missing(row.costFragment);
-    if (std::max({coins, diamonds, fragments}) > 0) {
-        if (!isOffering) return;
-        if (coins > 0) return PanelTanChu::OpenBuy(PanelTanChu::Gold, coins);
-        if (diamonds > 0) return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, diamonds);
-        return OfferFragments(fragments);
-    }
-
-    const int item = DataManager::GetPetItemId(Pet());
-    Payment::UseItem(JinBi, row.costCoin, item);
-    Payment::UseItem(ZuanShi, row.costDiamond, item);
-    Payment::UseItem(DataManager::GetFragmentId(Pet()), row.costFragment, item);
+    const Price price{{JinBi, row.costCoin}, {ZuanShi, row.costDiamond}, Fragments(row.costFragment)};
+    if (!isOffering && !CanPay(price)) return;
+    if (!Pay(price, DataManager::GetPetItemId(Pet()))) return;
     ++pet.petLevel;
     Grown();
     DataManager::Instance->SetSaveData();
 }
 
-int PetUpgrade::Missing(int fragments) const { return fragments - Owned(DataManager::GetFragmentId(Pet())); }
-
-void PetUpgrade::OfferFragments(int missing) const {
-    const auto item = static_cast<ItemIdEnum>(DataManager::GetFragmentId(Pet()));
-    PanelTanChu::OpenBuy(PanelTanChu::PetFragments, missing, {}, {TempUse{item, Pet()}});
+CostItemNum PetUpgrade::Fragments(int count) const {
+    return {static_cast<ItemIdEnum>(DataManager::GetFragmentId(Pet())), count};
 }
 
 // ---------------------------------------------------------------- winning
@@ -136,10 +123,7 @@ void PetUpgrade::OfferFragments(int missing) const {
 void PetUpgrade::OnClickPieceCompose() {
     SoundManager::Click();
     PetProperty& pet = DataManager::Instance->_savePets.at(Pet());
-    const int cost = PetRow().creatCostFragment;
-    if (pet.isHave) return;
-    if (const int missing = Missing(cost); missing > 0) return OfferFragments(missing);
-    Payment::UseItem(DataManager::GetFragmentId(Pet()), cost, DataManager::GetPetItemId(Pet()));
+    if (pet.isHave || !Pay({Fragments(PetRow().creatCostFragment)}, DataManager::GetPetItemId(Pet()))) return;
     pet.isHave = true;
     DataManager::Instance->SetSaveData();
     Won();

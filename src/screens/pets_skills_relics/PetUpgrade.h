@@ -2,6 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "foundation/SharedRecords.h"
 
 class BtnShowCost;
 class PowerDigits;
@@ -63,8 +64,7 @@ protected:
 
 private:
     int PowerWithPet() const;
-    int Missing(int fragments) const;
-    void OfferFragments(int missing) const;
+    CostItemNum Fragments(int count) const; ///< of the pet in view
 
     double saveTime = 0; ///< of the last level-up, in real seconds
 };
