@@ -28,6 +28,20 @@ void Game::restart() {
     own_.emplace(settings_);
 }
 
+void Game::restartKilled() {
+    namespace files = std::filesystem;
+    const files::path store = settings_.preferences, kept = store.string() + "-kept";
+    const auto copyAll = [](const files::path& from, const files::path& to) {
+        for (const char* part : {"", "-wal"}) // what is written last stands in a file of its own
+            if (files::exists(from.string() + part))
+                files::copy_file(from.string() + part, to.string() + part, files::copy_options::overwrite_existing);
+    };
+    copyAll(store, kept);
+    own_.reset(); // which writes, as no killed process does
+    copyAll(kept, store);
+    restart();
+}
+
 void Game::frames(int count, double seconds) {
     for (int i = 0; i < count; ++i) world.step(seconds);
 }

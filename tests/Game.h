@@ -26,6 +26,8 @@ public:
 
     /// Ends the world and begins another with the same settings: what the store holds comes along.
     void restart();
+    /// The same after the process was killed: only what the store had on disk counts.
+    void restartKilled();
 
     /// Announces a fault: some report must hold this text.
     void expectFault(std::string text) { expected_.push_back(std::move(text)); }

@@ -1,5 +1,6 @@
 #include "Started.h"
 
+#include "progress/DataManager.h"
 #include "progress/LPlayerUtils.h"
 
 Started::Started(std::function<void()> prepare, World::Settings settings)
@@ -12,10 +13,16 @@ void Started::startAgain() {
     begin();
 }
 
+void Started::startKilled() {
+    restartKilled();
+    begin();
+}
+
 void Started::begin() {
     if (prepare_) prepare_();
     world.scenes.load("First");
     frames(1);
+    if (DataManager::Instance) DataManager::Instance->testAdTime = 0;
 }
 
 void Started::finishLoading() {

@@ -12,6 +12,7 @@ protected:
 
     /// Ends the game and starts it once more, on the store that it left.
     void startAgain();
+    void startKilled(); ///< the same after the process was killed
 
     UIManager& panels() { return UIManager::mInstance(); }
 

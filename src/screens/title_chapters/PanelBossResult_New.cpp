@@ -25,27 +25,33 @@ void PanelBossResult_New::onEnable() {
     if (const Ref<Player> hero = Player::Instance) hero->SetAnimation(PlayerStateType::Win);
     SoundManager::self->SetEffectAC(SoundManager::self->ef_win);
 
-    const int boss = data.SelectBossChapter;
-    img_Boss->sprite = sprite_Boss.at(boss);
-    produce = ConfigData::GetItemList(
-        ConfigData::Instance().levelProduceConfigData.at(DataManager::IndexBossLevelData + boss).at(1).produces);
-    produce.resize(std::min({produce.size(), MostDrops, Item.size()}));
+    img_Boss->sprite = sprite_Boss.at(data.SelectBossChapter);
+    PayDrops();
     for (const Ref<::Item>& cell : Item) cell->object().hide();
     run(ShowDrops());
     StageExit::EndTrial();
 }
 
+/// All at once: whoever is in a hurry, or loses the game now, loses nothing.
+void PanelBossResult_New::PayDrops() {
+    const int row = DataManager::IndexBossLevelData + DataManager::Instance->SelectBossChapter;
+    const std::vector<ItemList> entries =
+        ConfigData::GetItemList(ConfigData::Instance().levelProduceConfigData.at(row).at(1).produces);
+    for (std::size_t i = 0; i < std::min({entries.size(), MostDrops, Item.size()}); ++i) {
+        drops.push_back(Draw(entries[i]));
+        if (drops[i]) Payment::AddItem(drops[i]->itemEnum, drops[i]->cnt);
+    }
+    DataManager::Instance->SetSaveData();
+}
+
 Sequence PanelBossResult_New::ShowDrops() {
-    while (next < produce.size()) {
-        const std::optional<itemGet> drop = Draw(produce[next]);
-        if (drop) co_await seconds(DropPause);
+    for (std::size_t i = 0; i < drops.size(); ++i) {
+        if (!drops[i]) continue;
+        co_await seconds(DropPause);
         if (isLeaving) co_return;
-        const std::size_t cell = next++;
-        if (!drop) continue;
-        Item[cell]->object().show();
-        Item[cell]->SetInit(drop->itemEnum, drop->cnt);
+        Item[i]->object().show();
+        Item[i]->SetInit(drops[i]->itemEnum, drops[i]->cnt);
         SoundManager::self->SetEffectAC(SoundManager::self->start);
-        Pay(*drop);
     }
 }
 
@@ -62,16 +68,9 @@ int PanelBossResult_New::GetDropDetail(const DropLibriay& dropLib) {
     return drawn ? static_cast<int>(drawn - dropLib.listItem.data()) : -1;
 }
 
-void PanelBossResult_New::Pay(const itemGet& drop) const {
-    Payment::AddItem(drop.itemEnum, drop.cnt);
-    DataManager::Instance->SetSaveData();
-}
-
 void PanelBossResult_New::OnclickContinue() {
     if (std::exchange(isLeaving, true)) return;
     SoundManager::Click();
-    for (; next < produce.size(); ++next) // who is in a hurry loses nothing
-        if (const std::optional<itemGet> drop = Draw(produce[next])) Pay(*drop);
     UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
     if (const Ref<Player> hero = Player::Instance) hero->SetWinCameraHide();
     run(StageExit::GoBack(EnumUIType::PanelBossResult_New));

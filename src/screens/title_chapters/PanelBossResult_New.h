@@ -12,7 +12,6 @@ public:
     std::vector<Asset<Sprite>> sprite_Boss; ///< by boss
     Need<Image> img_Boss;
     std::vector<Ref<::Item>> Item; ///< a cell for each drop
-    std::vector<ItemList> produce; ///< what he may leave, by drop library
 
     /// Draws by weight; -1 when nothing in it has any.
     static int GetDropDetail(const DropLibriay& dropLib);
@@ -24,10 +23,10 @@ public:
     OPERATIONS(PanelBossResult_New, OnclickContinue)
 
 private:
+    void PayDrops();
     Sequence ShowDrops();
     std::optional<itemGet> Draw(const ItemList& entry) const;
-    void Pay(const itemGet& drop) const;
 
-    std::size_t next = 0; ///< the first drop that wasn't shown yet
+    std::vector<std::optional<itemGet>> drops; ///< what he has left, by cell
     bool isLeaving = false;
 };

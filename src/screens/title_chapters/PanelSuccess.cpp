@@ -6,12 +6,11 @@
 #include "foundation/EventTriggerListener.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
-#include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "progress/Drops.h"
-#include "progress/Payment.h"
+#include "screens/heroes/MenuLessons.h"
 #include "screens/title_chapters/GoalResult.h"
 #include "screens/title_chapters/Item.h"
 #include "sdk/Logment.h"
@@ -23,7 +22,6 @@ static const Registered<PanelSuccess> registeredPanelSuccess;
 namespace {
 
 constexpr int WinAdvert = 6;
-constexpr double LessonDelay = 2;
 constexpr int FirstPetPass = 2; ///< the stage whose victory brings the first pet
 
 } // namespace
@@ -32,23 +30,15 @@ void PanelSuccess::onEnable() {
     DataManager& data = *DataManager::Instance;
     data.OpenScreenAdvertisement(WinAdvert);
     const bool isGold = data.selectChapterMode == ChapterMode::Gold;
-    const bool isHard = data.selectChapterMode == ChapterMode::Hard;
     obj_gold->setActive(isGold);
     obj_Bottom->setActive(!isGold);
     obj_Nomal->setActive(!isGold);
-    if (isGold) PayGold();
-    Tool::SetCoroutine(
-        *this,
-        [this] {
-            if (DataManager::Instance->savePassChapterI <= 1) DataManager::Instance->SetStartTeach(startGame3);
-        },
-        LessonDelay);
-
-    const int stage = data.selectChapterI;
-    const bool isFirstTime = stage == data.savePassChapterI + 1;
+    const bool isFirstTime = data.selectChapterI == data.savePassChapterI + 1;
     data.hadPassChapter = true;
     data.isGameRoleTry = false;
     TakePass();
+    // All at once: a stage that counts as passed has paid, whatever happens while it is shown.
+    isGold ? PayGold() : PayDrops(isFirstTime);
     BindClick(btnContinue, *this, &PanelSuccess::OnClickContinue);
 
     if (const int leader = data.curPlayerArray[0];
@@ -56,15 +46,10 @@ void PanelSuccess::onEnable() {
         data.curPlayerArray[0] = 0;
     StageExit::EndTrial();
 
-    if (isGold) {
+    if (isGold)
         isCanClick = true;
-    } else {
-        const StageProduce_Data& row = ConfigData::Instance()
-                                           .levelProduceConfigData.at((isHard ? DataManager::StarHardLevel : 0) + stage)
-                                           .at(stage + 1);
-        produce = ConfigData::GetItemList(isFirstTime ? row.produces : row.produces2);
+    else
         InitDisplay();
-    }
     data.passGameUseTime = static_cast<float>(gameTime()) - data.gameStartTm;
     data.SetSaveData();
     if (const Ref<Player> hero = Player::Instance) hero->SetAnimation(PlayerStateType::Win);
@@ -76,8 +61,28 @@ void PanelSuccess::PayGold() {
     const float share = std::min(data.damageCount / data.goldDamageMax, 1.0F);
     const int gold = data.goldRewardMinNum + static_cast<int>(share * static_cast<float>(data.goldRewardAddNum));
     GoldNum->text = std::to_string(gold);
-    paid.push_back({JinBi, gold});
-    Payment::AddItem(JinBi, gold);
+    Pay({JinBi, gold});
+}
+
+void PanelSuccess::PayDrops(bool isFirstTime) {
+    DataManager& data = *DataManager::Instance;
+    const int stage = data.selectChapterI,
+              first = data.selectChapterMode == ChapterMode::Hard ? DataManager::StarHardLevel : 0;
+    const StageProduce_Data& row = ConfigData::Instance().levelProduceConfigData.at(first + stage).at(stage + 1);
+    const std::vector<ItemList> entries = ConfigData::GetItemList(isFirstTime ? row.produces : row.produces2);
+    for (std::size_t i = 0; i < entries.size() && i < Item.size(); ++i) {
+        drops.push_back(RollDrop(entries[i]));
+        if (drops[i]) Pay(*drops[i]);
+    }
+    if (data.savePassChapterI == FirstPetPass && !data._savePets[0].isHave) {
+        data._savePets[0].isHave = true;
+        data._savePets[0].petLevel = 1;
+    }
+}
+
+void PanelSuccess::Pay(const itemGet& reward) {
+    paid.push_back(reward);
+    DataManager::Instance->AddGameItem(reward.itemEnum, reward.cnt);
 }
 
 void PanelSuccess::TakePass() {
@@ -103,33 +108,28 @@ void PanelSuccess::InitDisplay() {
 
 void PanelSuccess::ShowGoals() {
     const std::vector<LevelGoal>& goals = GoalResult::StarGoals();
-    std::vector<std::pair<bool, std::string>> texts;
-    starAchieve = 0;
+    struct Row {
+        bool isMet;
+        std::string goal, result;
+    };
+    std::vector<Row> rows;
     for (std::size_t i = 0; i < target.size() && i < goals.size(); ++i) {
         const std::optional<GoalResult> judged = GoalResult::Of(goals[i]);
-        const bool isMet = judged && judged->isMet;
-        if (judged) {
-            imgLightStar[i]->object().setActive(isMet);
-            textStatisticss[i]->text = judged->result;
-            if (isMet) textStatisticss[i]->color = Color(1);
-        }
-        starAchieve += isMet;
-        texts.emplace_back(isMet, judged ? judged->description : textTarget[i]->text);
+        rows.push_back(judged ? Row{judged->isMet, judged->description, judged->result}
+                              : Row{false, textTarget[i]->text, textStatisticss[i]->text});
     }
-    // The met ones are named first; marks and results keep the goals' order.
-    for (std::size_t i = 0; i < texts.size(); ++i)
-        for (std::size_t j = i + 1; j < texts.size(); ++j)
-            if (!texts[i].first && texts[j].first) std::swap(texts[i], texts[j]);
-    for (std::size_t i = 0; i < texts.size(); ++i) textTarget[i]->text = texts[i].second;
+    const auto unmet = std::ranges::stable_partition(rows, &Row::isMet); // the met ones come first
+    starAchieve = static_cast<int>(unmet.begin() - rows.begin());
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        imgLightStar[i]->object().setActive(rows[i].isMet);
+        textTarget[i]->text = rows[i].goal;
+        textStatisticss[i]->text = rows[i].result;
+        if (rows[i].isMet) textStatisticss[i]->color = Color(1);
+    }
 }
 
 Sequence PanelSuccess::Init() {
-    DataManager& data = *DataManager::Instance;
-    if (data.savePassChapterI == FirstPetPass && !data._savePets[0].isHave) {
-        data._savePets[0].isHave = true;
-        data._savePets[0].petLevel = 1;
-        data.SetSaveData();
-    }
+    const DataManager& data = *DataManager::Instance;
     ShowGoals();
     co_await seconds(0.1);
 
@@ -151,34 +151,31 @@ Sequence PanelSuccess::Init() {
     gObjEffectRight.back()->hide();
 
     gObjGet->show();
-    for (std::size_t i = 0; i < produce.size() && i < Item.size(); ++i) {
-        const std::optional<itemGet> drop = RollDrop(produce[i]);
-        if (!drop) continue;
+    for (std::size_t i = 0; i < drops.size(); ++i) {
+        if (!drops[i]) continue;
         co_await seconds(0.15);
         Item[i]->object().show();
-        Item[i]->SetInit(drop->itemEnum, drop->cnt);
-        paid.push_back(*drop);
-        data.AddGameItem(drop->itemEnum, drop->cnt);
-        data.SetSaveData();
+        Item[i]->SetInit(drops[i]->itemEnum, drops[i]->cnt);
     }
     Logment::Instance().SetDeathLog(true, data.coinsGetInGame);
     co_await seconds(0.2);
     btnContinue->show();
-    obj_video->setActive(data.HasAd(VideoWatchPos::DoubleReward)); // now there is all to double
+    obj_video->setActive(data.HasAd(VideoWatchPos::DoubleReward));
     co_await seconds(0.6);
     isCanClick = true;
+    if (MenuLessons::IsVictoryDue()) DataManager::Instance->SetStartTeach(startGame3);
 }
 
 // ---------------------------------------------------------------- buttons
 
 void PanelSuccess::OnclickDouble() {
     DataManager& data = *DataManager::Instance;
-    if (isDouble) return data.panelShowTips->ShowWordTips("双倍奖励已领取");
+    if (*isDouble) return data.panelShowTips->ShowWordTips("双倍奖励已领取");
     if (data.curDoubleVideoShowCnt >= data.doubleVideoCntConfig)
         return data.panelShowTips->ShowWordTips("今日双倍奖励次数已用完");
-    // The film may end after the player has gone on.
-    data.OnVideoGiftPackgeClick(VideoWatchPos::DoubleReward, [panel = Ref(this), paid = paid](VideoWatchPos pos) {
-        if (pos != VideoWatchPos::DoubleReward || (panel && std::exchange(panel->isDouble, true))) return;
+    // The film may end after the player has gone on, and a second one may have been asked for meanwhile.
+    data.OnVideoGiftPackgeClick(VideoWatchPos::DoubleReward, [isDouble = isDouble, paid = paid](VideoWatchPos) {
+        if (std::exchange(*isDouble, true)) return;
         DataManager& data = *DataManager::Instance;
         data.curDoubleVideoShowCnt = data.curDoubleVideoShowCnt + 1;
         for (const itemGet& one : paid) data.AddGameItem(one.itemEnum, one.cnt);

@@ -5,6 +5,9 @@
 #include "foundation/SharedRecords.h"
 #include "stage/TeachStep.h"
 
+#include <memory>
+#include <optional>
+
 class Item;
 
 /// Won: which goals were met, what it brought, and back to the heroes. In the gold mode it pays for the damage done.
@@ -36,13 +39,16 @@ public:
 
 private:
     void PayGold();
+    void PayDrops(bool isFirstTime);
+    void Pay(const itemGet& reward);
     void TakePass();
     void ShowGoals();
     Sequence Init();
 
-    std::vector<ItemList> produce; ///< what this victory may bring
-    std::vector<itemGet> paid;     ///< and has brought
+    std::vector<std::optional<itemGet>> drops; ///< what this victory has brought, by cell
+    std::vector<itemGet> paid;                 ///< and all of it
     int starAchieve = 0;
     bool isCanClick = false;
-    bool isDouble = false; ///< the double reward was taken
+    /// The double reward was taken. Films that are on their way know it too, when this panel has gone.
+    std::shared_ptr<bool> isDouble = std::make_shared<bool>(false);
 };
