@@ -8,6 +8,12 @@
 
 static const Registered<PanelShowTips> registeredPanelShowTips;
 
+namespace {
+// Above the middle: low enough to be read, high enough to leave the heroes in view.
+constexpr float FirstRow = 96, RowHeight = 48;
+constexpr int Rows = 3;
+} // namespace
+
 void PanelShowTips::ShowWordTips(const std::string& word) {
     object().show();
     words.push_back(word);
@@ -25,7 +31,8 @@ void PanelShowTips::onFrame() {
 void PanelShowTips::Spawn(const std::string& word) {
     SceneObject& toast = DataManager::Instance->UIPool->SetSpawn(*showWordTips, Vec3(0), NoRotation, &object(), true);
     const Vec3 place = object().rect()->anchored();
-    toast.rect()->setAnchored(Vec3(place.x, place.y, 0));
+    row = specialAniList.empty() ? 0 : (row + 1) % Rows;
+    toast.rect()->setAnchored(Vec3(place.x, place.y + FirstRow + static_cast<float>(row) * RowHeight, 0));
     specialAniList.push_back(toast);
     toast.get<::ShowWordTips>()->ShowWordTip(word, [panel = Ref(this), toast = Ref(toast)] {
         std::erase(panel->specialAniList, toast);

@@ -23,6 +23,7 @@ private:
     void HideWhenEmpty();
 
     std::vector<Ref<SceneObject>> specialAniList; ///< the toasts now shown
+    int row = 0;                                  ///< the place of the newest one; they stand above each other
     std::deque<std::string> words;
     double showWordTm = 0; ///< game time from which the next one may come
 };

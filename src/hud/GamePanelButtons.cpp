@@ -57,7 +57,7 @@ void GamePanel::OnClickSkill(int i) {
     DataManager& data = *DataManager::Instance;
     const PetProperty* pet = data.curPetI >= 0 ? &data._savePets.at(data.curPetI) : nullptr;
     if (i == PetSlot && !(pet && (isHasPet || pet->isHave || pet->isTempUse))) {
-        data.panelShowTips->ShowWordTips("宠物未解锁!");
+        if (!std::exchange(LevelManger::Instance->isToldOfNoPet, true)) data.panelShowTips->ShowWordTips("宠物未解锁!");
         return;
     }
     if (data.savePassChapterI < 0 && IsTeaching()) data.SetEndTeach();

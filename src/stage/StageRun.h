@@ -49,6 +49,7 @@ struct StageRun {
     int curPlayerMaxComboNum = 0;
     int curReviveNum = 0; ///< revives used
     int curLevelDodgeAttackCnt = 0;
+    bool isToldOfNoPet = false; ///< that he has no pet to call
 
     // ---- the KO
     float CurDodgeRate = 0; ///< its gauge, full at `LevelManger::MaxDodgeNum`

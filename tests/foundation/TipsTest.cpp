@@ -33,6 +33,20 @@ TEST_F(Menus, ToastsComeOneAfterTheOther) {
     EXPECT_FALSE(toasts.object().isActive());
 }
 
+TEST_F(Menus, AToastRestsWhereItCanBeRead) {
+    PanelShowTips& toasts = *DataManager::Instance->panelShowTips;
+    for (const char* word : {"一", "二"}) toasts.ShowWordTips(word);
+    run(0.5);
+    const float half = panels().mParent()->rect()->size().y / 2;
+    const auto place = [&](int i) { return toasts.object().child(i).rect()->anchored().y; };
+    const float first = place(0), second = place(1);
+    const auto height = toasts.object().child(0).rect()->size().y;
+    EXPECT_GE(std::abs(first - second), height);
+    EXPECT_LT(std::max(first, second) + height / 2, half);
+    run(0.9);
+    EXPECT_EQ(place(0), first);
+}
+
 TEST_F(Menus, SmallPiecesGoRoundInTheirPool) {
     Pool& pool = *DataManager::Instance->UIPool;
     const SceneObject& original = *DataManager::Instance->panelShowTips->showWordTips;
