@@ -72,6 +72,16 @@ void PanelTutorial::SetHideTeach() {
     if (curStep.setSortingOrder) DataManager::SetSortingOrder(control, oriSortingOrder);
 }
 
+/// Without its control or its page nobody could ever follow the lesson.
+bool PanelTutorial::IsFollowable() const {
+    return curStep.TeachTF && curStep.TeachTF->isSwitchedOn() && curStep.OriginalParentTF &&
+           curStep.OriginalParentTF->isActive();
+}
+
+void PanelTutorial::onFrame() {
+    if (isTeaching && !IsFollowable()) SetEndTeach();
+}
+
 void PanelTutorial::SetEndTeach() {
     if (!std::exchange(isTeaching, false)) return;
     SetHideTeach();

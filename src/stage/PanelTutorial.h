@@ -43,11 +43,13 @@ public:
 
     void onCreate() override { usualShade = bgRTF->color.a; }
     void onEnable() override { handParentRTF->hide(); }
+    void onFrame() override;
 
     FIELDS(PanelTutorial, bgRTF, handParentRTF, explainTF, explainText, birdObj, explainPos, teachStages)
 
 private:
     void SetShowCurTeach();
+    bool IsFollowable() const;
     void SetHideTeach();
 
     TeachStage curTeachStage;

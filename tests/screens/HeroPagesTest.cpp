@@ -9,6 +9,7 @@
 #include "screens/heroes/SelectManager.h"
 #include "screens/heroes/UIRole.h"
 #include "screens/heroes/UIRoleSkill.h"
+#include "screens/pets_skills_relics/PanelSkill_New.h"
 
 namespace {
 
@@ -211,4 +212,42 @@ TEST_F(HeroPages, NoLessonAsksForWhatThePlayerCannotPay) {
         panels().CloseUI(Panel::PanelSelectLantaixia);
         run(0.2);
     }
+}
+
+TEST_F(HeroPages, ALessonThatCannotBeFollowedLocksNobodyIn) {
+    hold(Role01_SuiPian, 10);
+    hold(XingZhiChen, 50);
+    const auto isFree = [&] {
+        run(1);
+        return !panels().IsOpen(Panel::PanelTutorial);
+    };
+    data.savePassChapterI = 3;
+    open(Panel::PanelSelectLantaixia);
+    tap(*taught());
+    run(2);
+    tap(*taught()); // the tab of the stars; before the next lesson he looks at another hero
+    panels().GetUI<PanelSelectLantaixia>(Panel::PanelSelectLantaixia)->OnclickRole(1);
+    EXPECT_TRUE(isFree());
+
+    data.savePassChapterI = 5;
+    data.curPlayerI = 0;
+    data._savePlayers[1].isHave = true;
+    open(Panel::PanelSkill_New);
+    run(0.5);
+    PanelSkill_New& skills = *panels().GetUI<PanelSkill_New>(Panel::PanelSkill_New);
+    tap(*taught());
+    skills.OnclickRole(1);
+    EXPECT_TRUE(isFree());
+
+    data.curPlayerI = 0;
+    open(Panel::PanelSkill_New);
+    run(0.5);
+    ASSERT_TRUE(taught());
+    panels().CloseUI(Panel::PanelSkill_New); // below what is being taught
+    EXPECT_TRUE(isFree());
+
+    panels().OpenUI(Panel::PanelSkill_New);
+    frames(1);
+    panels().OpenUI(Panel::PanelShop); // before the lesson begins
+    EXPECT_TRUE(isFree());
 }

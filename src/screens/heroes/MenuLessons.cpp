@@ -1,7 +1,10 @@
 #include "screens/heroes/MenuLessons.h"
 
+#include "engine/World.h"
+#include "engine/canvas/Interface.h"
 #include "foundation/TableRecords.h"
 #include "foundation/Tool.h"
+#include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
 #include "screens/heroes/HeroUpgrade.h"
@@ -11,13 +14,41 @@ namespace {
 constexpr double NextLesson = 0.2; ///< seconds between two
 
 /// `savePassChapterI` while a lesson is given.
-enum LessonPass : int { LevelPass = 2, StarPass = 3, SkillPass = 5, StonePass = 9, WeaponStarPass = 15 };
+enum LessonPass : int {
+    ChoicePass = 1,
+    VictoryPass = 1,
+    JourneyPass = 2,
+    LevelPass = 2,
+    StarPass = 3,
+    SkillPass = 5,
+    StonePass = 9,
+    WeaponStarPass = 15,
+};
 constexpr int TaughtLevel = 3, TaughtStars = 2, TaughtSkillLevel = 2;
 
 /// The first hero is in view, and the stage is this one's.
 bool isTimeFor(LessonPass pass) {
     const DataManager& data = *DataManager::Instance;
     return data.savePassChapterI == pass && data.curPlayerI == 0;
+}
+
+/// The panel that an object belongs to.
+const SceneObject* pageOf(const SceneObject& object) {
+    const SceneObject* page = &object;
+    const Ref<SceneObject> canvas = UIManager::mInstance().mParent();
+    while (page->parent() && page->parent() != canvas.get()) page = page->parent();
+    return page;
+}
+
+bool isInReach(const SceneObject& control) {
+    if (!control.isActive()) return false;
+    Interface& interface = *world().interface;
+    const Ref<SceneObject> lesson = UIManager::mInstance().GetUIObject(EnumUIType::PanelTutorial);
+    for (const SceneObject* one : interface.under(interface.toScreen(control.position()))) {
+        const SceneObject* const page = pageOf(*one);
+        if (!page->isDestroyed() && page != lesson.get()) return page == pageOf(control);
+    }
+    return true;
 }
 
 const SavePlayer& firstHero() { return DataManager::Instance->_savePlayers[0]; }
@@ -60,8 +91,18 @@ bool MenuLessons::IsStartDue() {
     return passed < LevelPass || (passed == LevelPass && firstHero().level >= TaughtLevel);
 }
 
-void MenuLessons::GoOn(Component& page, const TeachStep& next) {
+bool MenuLessons::IsChoiceDue() { return DataManager::Instance->savePassChapterI >= ChoicePass; }
+bool MenuLessons::IsJourneyDue() { return DataManager::Instance->savePassChapterI <= JourneyPass; }
+bool MenuLessons::IsVictoryDue() { return DataManager::Instance->savePassChapterI <= VictoryPass; }
+
+void MenuLessons::Begin(const TeachStep& lesson) {
+    if (lesson.TeachTF && isInReach(*lesson.TeachTF)) DataManager::Instance->SetStartTeach(lesson);
+}
+
+void MenuLessons::GoOn(Component& page, const TeachStep& next, std::function<bool()> isDue) {
     DataManager::Instance->SetEndTeach();
-    Tool::SetCoroutine(
-        page, [next] { DataManager::Instance->SetStartTeach(next); }, NextLesson);
+    const auto begin = [next, isDue = std::move(isDue)] {
+        if (!isDue || isDue()) Begin(next);
+    };
+    Tool::SetCoroutine(page, begin, NextLesson);
 }

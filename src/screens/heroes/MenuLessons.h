@@ -1,6 +1,8 @@
 #pragma once
 #include "stage/TeachStep.h"
 
+#include <functional>
+
 class Component;
 
 /// When the menus teach something. Each lesson belongs to the stage that was passed last; it is due until the first
@@ -14,9 +16,15 @@ public:
     static bool IsWeaponStarDue();
     /// Early on the lessons ask for the first hero.
     static bool IsTimeOfFirstHero();
-    /// The way into the fight is shown until he has learned to grow.
+    /// A sign at the heroes tells that there are others, once he knows the first one.
+    static bool IsChoiceDue();
+    /// The way into the fight is shown until he has learned to grow,
     static bool IsStartDue();
+    static bool IsJourneyDue(); ///< on the journey and before the stage a little longer,
+    static bool IsVictoryDue(); ///< and back from it after the first victories.
 
-    /// Ends the lesson that is shown; this one follows if its page is still there then.
-    static void GoOn(Component& page, const TeachStep& next);
+    /// Begins a lesson, but only when the player can reach what it teaches: it shows, and no other page lies over it.
+    static void Begin(const TeachStep& lesson);
+    /// Ends the lesson that is shown. A moment later this one follows, if it can begin and is still due then.
+    static void GoOn(Component& page, const TeachStep& next, std::function<bool()> isDue = {});
 };

@@ -69,7 +69,7 @@ void PanelLantaixiaUpdate::SwitchPower() {
 
 void PanelLantaixiaUpdate::OnclickTeam() {
     HeroUpgrade::OnclickTeam();
-    if (MenuLessons::IsStarDue()) MenuLessons::GoOn(*this, upgradeStar1);
+    if (MenuLessons::IsStarDue()) MenuLessons::GoOn(*this, upgradeStar1, &MenuLessons::IsStarDue);
 }
 
 void PanelLantaixiaUpdate::Grown() {

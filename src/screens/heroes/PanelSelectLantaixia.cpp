@@ -31,7 +31,6 @@ namespace {
 
 constexpr const char* HeroPage = "角色界面";
 constexpr int HeroAdvert = 4;
-constexpr int WeaponsOfHero = 3;
 constexpr int LoginOffers = 3; ///< of the day's video, in one run of the game
 
 template <class Marks>
@@ -73,7 +72,7 @@ void PanelSelectLantaixia::onStart() {
     if (MenuLessons::IsTimeOfFirstHero()) data.curPlayerI = 0;
     SelectManager::self->StartLantaixia();
     UpdateDisplay();
-    if (selectRoleTip) selectRoleTip->setActive(data.savePassChapterI > 0);
+    if (selectRoleTip) selectRoleTip->setActive(MenuLessons::IsChoiceDue());
 }
 
 void PanelSelectLantaixia::onDisable() { DataManager::Instance->lastSelectRole = DataManager::Instance->curPlayerI; }
@@ -137,18 +136,17 @@ void PanelSelectLantaixia::ShowCosts() {
 }
 
 void PanelSelectLantaixia::StartLessons() {
-    DataManager& data = *DataManager::Instance;
     if (isUpdate) return; // it gives its own
-    if (MenuLessons::IsLevelDue() || MenuLessons::IsStarDue()) data.SetStartTeach(upgrade0);
-    if (MenuLessons::IsSkillDue()) data.SetStartTeach(upSkill0);
-    if (MenuLessons::IsStoneDue() || MenuLessons::IsWeaponStarDue()) data.SetStartTeach(enquipStone0);
+    if (MenuLessons::IsLevelDue() || MenuLessons::IsStarDue()) MenuLessons::Begin(upgrade0);
+    if (MenuLessons::IsSkillDue()) MenuLessons::Begin(upSkill0);
+    if (MenuLessons::IsStoneDue() || MenuLessons::IsWeaponStarDue()) MenuLessons::Begin(enquipStone0);
 }
 
 void PanelSelectLantaixia::DisplayWeaponHoly() {
     const DataManager& data = *DataManager::Instance;
     const int hero = data.curPlayerI;
     const SavePlayer& record = data._savePlayers.at(hero);
-    const int last = WeaponsOfHero - 1;
+    const int last = SavePlayer::Weapons - 1;
     int relic = -1;
     if (record.saveWeapons.at(last).isHave)
         for (int i = static_cast<int>(data._saveHallows.size()) - 1; i >= 0 && relic < 0; --i)
@@ -157,7 +155,7 @@ void PanelSelectLantaixia::DisplayWeaponHoly() {
     newHolyI = relic;
     newWeaponI = record.saveWeapons.at(last).isHave ? record.weaponI : last;
     ShowOnly(holy, relic);
-    ShowOnly(weapon, isShowNewHoly ? -1 : hero * WeaponsOfHero + newWeaponI);
+    ShowOnly(weapon, isShowNewHoly ? -1 : hero * SavePlayer::Weapons + newWeaponI);
     for (const auto& part : {objLineHoly, objEffectHoly}) part->setActive(isShowNewHoly);
     for (const auto& part : {objLineWeapon, objEffectWeapon}) part->setActive(!isShowNewHoly);
 }
@@ -250,7 +248,7 @@ void PanelSelectLantaixia::OnClickBack() {
     DataManager::Instance->SetEndTeach();
     SetUpdate(false);
     UpdateDisplay();
-    if (MenuLessons::IsStartDue()) MenuLessons::GoOn(*this, startGame0);
+    if (MenuLessons::IsStartDue()) MenuLessons::GoOn(*this, startGame0, [this] { return !isUpdate; });
 }
 
 void PanelSelectLantaixia::OnClickWeapon() {

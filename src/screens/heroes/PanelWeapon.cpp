@@ -18,7 +18,7 @@
 #include "screens/heroes/StoneItem.h"
 #include "sdk/Logment.h"
 #include "shop/PanelIsBuy.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 static const Registered<PanelWeapon> registeredPanelWeapon;
 
@@ -147,9 +147,9 @@ void PanelWeapon::OnClickXiaoqian() {
     ShowStones(true);
     if (MenuLessons::IsStoneDue()) {
         teachStone2.TeachTF = StoneAndUp->ListStoneItem.front()->object();
-        MenuLessons::GoOn(*this, teachStone2);
+        MenuLessons::GoOn(*this, teachStone2, &MenuLessons::IsStoneDue);
     } else if (MenuLessons::IsWeaponStarDue()) {
-        MenuLessons::GoOn(*this, teachStone4);
+        MenuLessons::GoOn(*this, teachStone4, &MenuLessons::IsWeaponStarDue);
     }
 }
 
@@ -162,10 +162,8 @@ void PanelWeapon::OnClickLevelUp() {
     if (!owner().isHave) return PanelIsBuy::OpenBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelWeapon);
     const Equip_Data& row = data.WeaponRow(data.curPlayerI, curWeapon);
     if (row.level >= row.levelLimit) return;
-    if (const int missing = row.costCoin - Payment::GetItem(JinBi)->Count(); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::Gold, missing);
+    if (!Pay({{JinBi, row.costCoin}}, data.GetWeaponItemId(data.curPlayerI, curWeapon))) return;
     PanelPower::ShowChange(*this);
-    Payment::UseItem(JinBi, row.costCoin, data.GetWeaponItemId(data.curPlayerI, curWeapon));
     ++owner().saveWeapons.at(curWeapon).weaponLevel;
     Raised(0);
 }
@@ -177,9 +175,7 @@ void PanelWeapon::OnClickUpStar() {
     int& stars = owner().saveWeapons.at(curWeapon).weaponStars;
     if (stars >= MostStars) return;
     const int cost = data.GetWeaponCostUpNumStart(data.WeaponRow(data.curPlayerI, curWeapon));
-    if (const int missing = cost - Payment::GetItem(Kejishi)->Count(); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::TechStones, missing);
-    Payment::UseItem(Kejishi, cost, data.GetWeaponItemId(data.curPlayerI, curWeapon));
+    if (!Pay({{Kejishi, cost}}, data.GetWeaponItemId(data.curPlayerI, curWeapon))) return;
     ++stars;
     Raised(1);
 }

@@ -15,7 +15,7 @@
 #include "screens/pets_skills_relics/SkillPanel.h"
 #include "sdk/Logment.h"
 #include "shop/PanelIsBuy.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 static const Registered<PanelSkill_New> registeredPanelSkill_New;
 
@@ -41,7 +41,7 @@ void PanelSkill_New::onEnable() {
     Tool::SetCoroutine(
         *this,
         [this] {
-            if (MenuLessons::IsSkillDue()) DataManager::Instance->SetStartTeach(upSkill1);
+            if (MenuLessons::IsSkillDue()) MenuLessons::Begin(upSkill1);
         },
         FirstLessonDelay);
 }
@@ -128,13 +128,10 @@ void PanelSkill_New::LevelUp(int i) {
     data.SetEndTeach();
     if (IsHeroTooLow(i) || LevelOf(i) >= CapOf(i)) return;
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
-    const SkillLevelUp_Data& price = Price(i);
-    if (Payment::GetItem(XingZhiChen)->Count() < price.costStarDust) {
-        if (UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New)) return Say("星之尘不足");
-        return PanelTanChu::OpenBuy(PanelTanChu::StarDust, price.costDiamond);
-    }
+    const ::Price price{{XingZhiChen, Price(i).costStarDust}};
+    if (UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New) && !CanPay(price)) return Say("星之尘不足");
+    if (!Pay(price, XingZhiChen)) return;
     PanelPower::ShowChange(*this);
-    Payment::UseItem(XingZhiChen, price.costStarDust, XingZhiChen);
     ++LevelOf(i);
     data.SetSaveData();
     RefreshPage();
@@ -174,7 +171,7 @@ void PanelSkill_New::OnclickSkill(int i) {
     if (i == 0 && MenuLessons::IsSkillDue()) {
         // Its neighbours must not move into the place of the button that is lifted out.
         if (const Ref<RowLayout> row = btnUpGrade->parent()->get<RowLayout>()) row->setEnabled(false);
-        MenuLessons::GoOn(*this, upSkill2);
+        MenuLessons::GoOn(*this, upSkill2, [this] { return curIndex == 0 && MenuLessons::IsSkillDue(); });
     }
     RefreshPage();
 }
