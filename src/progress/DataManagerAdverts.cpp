@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
 #include "sdk/HuxSDK.h"
 #include "shop/LPayment.h"
@@ -85,7 +86,7 @@ void DataManager::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(V
         Instance->panelShowTips->ShowWordTips(refusal);
         if (failure) failure();
     };
-    if (!JavaBridge::OnDevice()) return end(isTestAd ? nullptr : NoVideosHere);
+    if (!JavaBridge::OnDevice()) return isTestAd ? PlayStandIn([end] { end(nullptr); }) : end(NoVideosHere);
 
     SetQuietForVideo(true);
     HuxSDK::ShowAdAndVideo(static_cast<int>(pos), [end](bool, PushType type, AdPlayResultCode code, int) {
@@ -93,6 +94,21 @@ void DataManager::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(V
         if (type != PushType::Video) return;
         end(code == AdPlayResultCode::成功 ? nullptr : Refusals.at(static_cast<std::size_t>(code)));
     });
+}
+
+/// A device halts the game while it shows a video, and so does this.
+void DataManager::PlayStandIn(std::function<void()> end) {
+    if (testAdTime <= 0) return end();
+    circlePanel->show();
+    isStopEnterMobileBack = true;
+    TimeScale::SetPause(true);
+    const auto goOn = [this, end = std::move(end)] {
+        circlePanel->hide();
+        isStopEnterMobileBack = false;
+        TimeScale::SetPause(false);
+        end();
+    };
+    Tool::SetCoroutine(*this, goOn, testAdTime, true);
 }
 
 void DataManager::SetQuietForVideo(bool quiet) {

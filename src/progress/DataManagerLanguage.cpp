@@ -19,6 +19,11 @@ void DataManager::SetGameLanguage(LanguageEnum lan) {
         Language = ReadXML::LoadLanguage(fmt::format("LanguageConfig/{}Config", name));
 }
 
+LanguageEnum DataManager::GetChosenLanguage() {
+    return static_cast<LanguageEnum>(
+        world().preferences->getInt(LanguageSaveKey, static_cast<int>(LanguageEnum::Chinese)));
+}
+
 std::string DataManager::GetSystemLanguage() {
     const char* language = std::getenv("LANG");
     return language ? language : "";

@@ -219,7 +219,7 @@ void LCorvalin::GetCDKeyData(const std::string& code, OnAnswer callback) {
         return;
     }
     mGotCDKeyResult = std::move(callback);
-    ++openCodes;
+    openCodes.insert(code);
     if (JavaBridge::OnDevelopmentHost()) {
         run(TestOnPC("/tallfern/getCDKey", "OnGotCDKeyData", {{"cdkey", code}}));
     } else {
@@ -230,8 +230,8 @@ void LCorvalin::GetCDKeyData(const std::string& code, OnAnswer callback) {
 
 void LCorvalin::OnGotCDKeyData(const std::string& text) {
     LLog::d("onGotCDKeyData:" + text);
-    if (openCodes == 0) return Log::warning("an answer to a gift code that nobody waits for");
-    --openCodes;
+    if (openCodes.empty()) return Log::warning("an answer to a gift code that nobody waits for");
+    openCodes.erase(openCodes.begin());
     Json answer = readAnswer(text);
     const bool good = isSuccess(answer);
     if (good) {

@@ -4,6 +4,8 @@
 #include "sdk/JavaBridge.h"
 #include "sdk/VeloSDKInf.h"
 
+#include <set>
+
 class LLogSender;
 class VeloSDK_StringCallback;
 
@@ -128,7 +130,8 @@ private:
     bool isAlreadyInited = false;
     Event<> initHandlers;
     OnAnswer mGotCDKeyResult, OnGameArchiveCB;
-    int openCodes = 0; ///< redeemed, and not answered yet
+    /// The codes that wait for an answer. Answers don't name theirs, but one that is asked for again is still one.
+    std::set<std::string> openCodes;
     OnText initLogFlagCallback, mOnGotClipboardCallback;
     Event<int> mMailCountEvent;
 };

@@ -18,8 +18,11 @@ void EndTrial() {
         data.SetSaveData();
     }
     const int onTrial = data.TryPlayerId;
-    if (onTrial == -1 || std::ranges::find(data.curPlayerArray, onTrial) == data.curPlayerArray.end()) return;
-    std::ranges::replace(data.curPlayerArray, onTrial, -1);
+    if (onTrial == -1) return;
+    if (!data._savePlayers.at(onTrial).isHave) { // one whom the player has won meanwhile stays
+        if (std::ranges::find(data.curPlayerArray, onTrial) == data.curPlayerArray.end()) return;
+        std::ranges::replace(data.curPlayerArray, onTrial, -1);
+    }
     data.TryPlayerId = -1;
     data.SetSaveData();
 }

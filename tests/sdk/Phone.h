@@ -16,7 +16,7 @@ inline std::vector<std::string> calls() {
     std::vector<std::string> all;
     for (const JavaStandIn::Call& one : std::exchange(java().calls, {})) {
         std::string& line = all.emplace_back(one.method);
-        for (const JavaValue& argument : one.arguments) line += " " + toText(argument);
+        for (const JavaValue& argument : one.arguments) line.append(" ").append(toText(argument));
     }
     return all;
 }

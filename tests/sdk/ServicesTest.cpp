@@ -106,6 +106,12 @@ TEST_F(Phone, ARedeemedCodeIsGrantedOnceAndWithinBounds) {
     EXPECT_EQ(data.stoneIndexDic[AttackStone01].size(), 1U) << "stones leave their list too";
 }
 
+TEST_F(Phone, ACodeThatWasAskedForTwiceIsGrantedOnce) {
+    for (int i = 0; i < 2; ++i) LCorvalin::Instance()->GetCDKeyData("code", {});
+    for (int i = 0; i < 2; ++i) say("OnGotCDKeyData", R"({"status": "1", "data": ["1_2_100"]})");
+    EXPECT_EQ(held(JinBi), 100);
+}
+
 TEST_F(Phone, WhatComesFromOutsideIsTakenWithCare) {
     const int depth = 100000;
     say("onGotPackageListData", R"({"status": 1, "param": )" + std::string(depth, '[') + std::string(depth, ']') + "}");

@@ -4,6 +4,7 @@
 #include "screens/title_chapters/PanelGetNew.h"
 #include "shop/PanelIsBuy.h"
 #include "shop/PanelTanChu.h"
+#include "stage/StageExit.h"
 
 using Panel = EnumUIType;
 
@@ -96,4 +97,15 @@ TEST_F(Phone, APurchaseIsRecorded) {
                                   "setConsumeDistance -9999", fmt::format("setConsumeDiamondNum {}", price),
                                   "setConsumePath 14", "setConsumeMaxLevel -1", "sendLogT 2 OnSendLogResult"}));
     EXPECT_NE(std::ranges::find(all, "setPageTo 宠物立即购买"), all.end());
+}
+
+TEST_F(BuyTest, AHeroBoughtWhileOnTrialStaysInTheTeam) {
+    data.TryPlayerId = 2;
+    data.curPlayerArray = {0, 2};
+    hold(900);
+    open().SetBuy(PanelIsBuy::Hero, 2, {}, PanelType::None);
+    tap(Panel::PanelIsBuy, "btnBuy");
+    StageExit::EndTrial();
+    EXPECT_EQ(data.curPlayerArray, (std::array{0, 2}));
+    EXPECT_EQ(data.TryPlayerId, -1);
 }

@@ -5,6 +5,10 @@
 
 static const Registered<PanelDraw> registeredPanelDraw;
 
+void PanelDraw::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
+}
+
 void PanelDraw::onStart() {
     BindClick(btnDrawNormal, *this, &PanelDraw::OnClickDraw);
     BindClick(btnDrawLucky, *this, &PanelDraw::OnClickDraw);

@@ -13,6 +13,7 @@ public:
     void OnClickAgain();
     void OnClickExit() { tfReward->hide(); }
 
+    void onEnable() override;
     void onStart() override;
 
     FIELDS(PanelDraw, tfReward, btnDrawNormal, btnDrawLucky, btnClose, btnAgain, btnExit, effectDraw)

@@ -10,7 +10,7 @@
 #include "screens/heroes/PowerDigits.h"
 #include "screens/pets_skills_relics/PanelSelectPet.h"
 #include "screens/pets_skills_relics/SkillPanel.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 
 static const Registered<PanelPetUpdate> registeredPanelPetUpdate;
 
@@ -19,8 +19,6 @@ namespace {
 // Game seconds.
 constexpr double ValuesDelay = 0.7; ///< from the opening until the values show
 constexpr double PowerTime = 1.7;   ///< the power stays in view
-
-constexpr int HeroSkills = 3; ///< after them a hero has one for each pet
 
 } // namespace
 
@@ -116,15 +114,12 @@ void PanelPetUpdate::OnClickUpStar() {
     DataManager& data = *DataManager::Instance;
     PetProperty& pet = data._savePets.at(Pet());
     if (!pet.isHave || pet.petStageI >= MostStars) return;
-    const int cost = data.GetPetCostUpNumStart(PetRow());
-    if (const int missing = cost - Payment::GetItem(KeJiJiYin)->Count(); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::TechGenes, missing);
+    if (!Pay({{KeJiJiYin, data.GetPetCostUpNumStart(PetRow())}}, DataManager::GetPetItemId(Pet()))) return;
 
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
-    Payment::UseItem(KeJiJiYin, cost, DataManager::GetPetItemId(Pet()));
     ++pet.petStageI;
     ++pet.saveSkills[0].skillLevel;
-    for (SavePlayer& hero : data._savePlayers) ++hero.saveSkills.at(HeroSkills + Pet()).skillLevel;
+    for (SavePlayer& hero : data._savePlayers) ++hero.saveSkills.at(SavePlayer::Skills + Pet()).skillLevel;
     data.SetSaveData();
     UIStart::instance->WaitTips(object(), 1);
     panelSelectPet->UpdateDisplay();
@@ -133,17 +128,16 @@ void PanelPetUpdate::OnClickUpStar() {
 }
 
 void PanelPetUpdate::OnclickVideo() {
-    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelSelectPet,
-                                                  [view = Ref(this)](VideoWatchPos watched) {
-                                                      if (watched != VideoWatchPos::PanelSelectPet) return;
-                                                      DataManager& data = *DataManager::Instance;
-                                                      if (data.TryPetId != -1)
-                                                          data._savePets.at(data.TryPetId).isTempUse = false;
-                                                      data.TryPetId = data.curPetI;
-                                                      data._savePets.at(data.curPetI).isTempUse = true;
-                                                      data.SetSaveData();
-                                                      if (view) view->UpdateDisplay();
-                                                  });
+    // The film may end when he looks at another pet, or at none.
+    const auto lend = [view = Ref(this), pet = Pet()](VideoWatchPos) {
+        DataManager& data = *DataManager::Instance;
+        if (data.TryPetId != -1) data._savePets.at(data.TryPetId).isTempUse = false;
+        data.TryPetId = pet;
+        data._savePets.at(pet).isTempUse = true;
+        data.SetSaveData();
+        if (view) view->UpdateDisplay();
+    };
+    DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelSelectPet, lend);
 }
 
 void PanelPetUpdate::OnclickSkill() {
