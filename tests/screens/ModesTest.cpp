@@ -8,6 +8,7 @@
 #include "screens/title_chapters/PanelBoss_new.h"
 #include "screens/title_chapters/PanelGold_new.h"
 #include "screens/title_chapters/PanelSelectChapter_New.h"
+#include "screens/title_chapters/PanelSuccess.h"
 #include "shop/PanelTanChu.h"
 #include "stage/LevelManger.h"
 
@@ -131,6 +132,63 @@ TEST_F(Modes, ALeaderWhoIsntOwnedMakesWay) {
     }
 }
 
+TEST_F(Modes, TheListOfHeroesClosesBeforeItsPage) {
+    data.savePassChapterI = 11; // the lessons are over
+    for (const auto& [page, leader] : std::map<Panel, const char*>{{Panel::PanelBoss_new, "Two/Role1"},
+                                                                   {Panel::PanelGold_new, "Two/Role1"},
+                                                                   {Panel::PanelChapterGoal_New, "Role1"}}) {
+        panels().OpenUI(Panel::PanelSelectChapter_New);
+        open(page);
+        const SceneObject& list = *detail::findBelow(*panels().GetUIObject(page), "obj_SelectRole");
+        press(page, leader);
+        EXPECT_TRUE(list.isActive());
+        run(0.15);
+        world.input->touch(0, {30, 30}); // beside it, on the way back
+        frames(1);
+        world.input->lift(0);
+        frames(1);
+        EXPECT_FALSE(list.isActive());
+        press(page, leader);
+        Started::press(Key::Back);
+        EXPECT_FALSE(list.isActive());
+        ASSERT_TRUE(panels().IsOpen(page));
+        Started::press(Key::Back);
+        EXPECT_FALSE(panels().IsOpen(page));
+    }
+}
+
+TEST_F(Modes, EachModeOpensWhereThePlayerGoesOn) {
+    data.savePassChapterI = 17;
+    data.savePassHardChapterI = 6;
+    open(Panel::PanelSelectChapter_New);
+    const PanelSelectChapter_New& page = *panels().GetUI<PanelSelectChapter_New>(Panel::PanelSelectChapter_New);
+    const auto isFramed = [&](int planet, int stage) {
+        return page.currentPage == planet && page.ListPages.at(planet)->listChapter.at(stage)->obj_Select->isActive();
+    };
+    EXPECT_TRUE(isFramed(3, 3));
+    press(Panel::PanelSelectChapter_New, "Hard");
+    run(0.8);
+    EXPECT_TRUE(isFramed(1, 2));
+    press(Panel::PanelSelectChapter_New, "Easy");
+    run(0.8);
+    EXPECT_TRUE(isFramed(3, 3));
+}
+
+TEST_F(Modes, AMetGoalStandsBesideItsMarkAndResult) {
+    data.selectChapterI = 0;
+    data.selectChapterMode = 0;
+    LevelManger::Instance->curReviveNum = 1;
+    LevelManger::Instance->levelStarsInfors.at(0).levelGoals = {{.chapterGoalType = ChapterGoalType::NoDead},
+                                                                {.chapterGoalType = ChapterGoalType::Rechive}};
+    open(Panel::PanelSuccess_New);
+    const PanelSuccess& won = *panels().GetUI<PanelSuccess>(Panel::PanelSuccess_New);
+    for (const int row : {0, 1}) {
+        EXPECT_EQ(won.textTarget[row]->text, row == 0 ? "抵达终点" : "不复活情况下通关");
+        EXPECT_EQ(won.textStatisticss[row]->text, row == 0 ? "成功" : "失败");
+        EXPECT_EQ(won.imgLightStar[row]->object().isSwitchedOn(), row == 0);
+    }
+}
+
 TEST_F(Modes, ABossDropsByWeight) {
     const auto drawn = [](std::vector<float> weights) {
         DropLibriay library;
@@ -146,19 +204,17 @@ TEST_F(Modes, ABossDropsByWeight) {
     EXPECT_EQ(drawn({0, 0}), (std::map<int, int>{{-1, 4000}}));
 }
 
-TEST_F(Modes, WhoLeavesTheBossEarlyGetsTheRestOfTheDrops) {
+TEST_F(Modes, WhoLeavesTheBossEarlyHasAllDropsAndNoneTwice) {
     data.selectChapterMode = 2;
     data.SelectBossChapter = 0;
     open(Panel::PanelBossResult_New);
-    EXPECT_EQ(held(JinBi), 0);
-    run(0.6);
-    const int gold = held(JinBi);
-    EXPECT_GE(gold, 2000) << "the first drop is there";
-    EXPECT_EQ(held(Jiejing), 0);
+    const int gold = held(JinBi), crystals = held(Jiejing);
+    EXPECT_GE(gold, 2000);
+    EXPECT_GE(crystals, 30);
     press(Panel::PanelBossResult_New, "Continue");
-    EXPECT_EQ(held(JinBi), gold);
-    EXPECT_GE(held(Jiejing), 30);
     run(3);
+    EXPECT_EQ(held(JinBi), gold);
+    EXPECT_EQ(held(Jiejing), crystals);
     EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
     EXPECT_FALSE(panels().IsOpen(Panel::PanelBossResult_New));
 }

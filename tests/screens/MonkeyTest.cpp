@@ -3,6 +3,7 @@
 
 #include "engine/canvas/Button.h"
 #include "stage/GameManager.h"
+#include "stage/LevelManger.h"
 
 /// Whatever a player taps, drags and types, in whatever order, the game goes on without a fault.
 TEST_F(Started, WildTappingBreaksNothing) {
@@ -44,7 +45,17 @@ TEST_F(Menus, EveryButtonLeadsSomewhereSound) {
         if (chance.whole(0, 2)) pages = {pages.back()};
         for (SceneObject* page : pages)
             for (const Ref<Button>& one : page->allInChildren<Button>()) buttons.push_back(one);
-        if (buttons.empty() || GameManager::Instance->gamestate == GameState::GameRun) break;
+        if (buttons.empty() || GameManager::Instance->gamestate == GameState::GameRun) { // no way on from here
+            if (panels().IsOpen(EnumUIType::PanelLoading)) {
+                run(0.5);
+                continue;
+            }
+            LevelManger::Instance->isGameOver = true;
+            panels().CloseUIAll();
+            panels().OpenUI(EnumUIType::PanelSelectLantaixia);
+            run(0.3);
+            continue;
+        }
         SceneObject& button = buttons[chance.whole(0, static_cast<int>(buttons.size()) - 1)]->object();
         world.input->touch(0, world.interface->toScreen(button.position()));
         frames(2);

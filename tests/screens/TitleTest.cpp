@@ -214,14 +214,16 @@ TEST_F(Title, SettingsKeepWhatIsConfirmed) {
     EXPECT_TRUE(last->togCross->isOn());
 
     tap(Panel::PanelGameSetting, "Language");
-    tap(last->LanguageLayer->child(1));
+    EXPECT_TRUE(last->LanguageLayer->child(1).get<Toggle>()->isOn()) << "the texts are Chinese, whatever the device is";
+    tap(last->LanguageLayer->child(0));
     const Ref<SceneObject> busy = DataManager::Instance->circlePanel;
     EXPECT_TRUE(busy->isActive());
     press(Key::Back);
     EXPECT_FALSE(last);
     run(1);
     EXPECT_FALSE(busy->isActive()) << "it covers the whole screen";
-    EXPECT_EQ(DataManager::Instance->GetCurrentLanguage(), LanguageEnum::Chinese);
+    EXPECT_EQ(DataManager::Instance->GetCurrentLanguage(), LanguageEnum::English);
+    EXPECT_TRUE(open()->LanguageLayer->child(0).get<Toggle>()->isOn());
 }
 
 TEST_F(Title, ARevealConfirmsItselfOnce) {

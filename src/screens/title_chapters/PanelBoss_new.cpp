@@ -12,8 +12,6 @@
 
 static const Registered<PanelBoss_new> registeredPanelBoss_new;
 
-static constexpr int StagesOfPlanet = 5;
-
 void PanelBoss_new::onEnable() {
     curSelectIndex = 0;
     for (std::size_t i = 0; i < obj_locks.size(); ++i)
@@ -49,7 +47,8 @@ void PanelBoss_new::ChooseSelect() {
     }
     const int stage = bossUnlockLevel.at(curSelectIndex);
     obj_Closed->setActive(obj_locks.at(curSelectIndex)->isSwitchedOn());
-    txt_Closed->text = fmt::format("通关{}-{}后开启", stage / StagesOfPlanet + 1, stage % StagesOfPlanet + 1);
+    txt_Closed->text = fmt::format("通关{}-{}后开启", stage / DataManager::StagesOfPlanet + 1,
+                                   stage % DataManager::StagesOfPlanet + 1);
 }
 
 void PanelBoss_new::OnclickSelectBoss(int i) {
@@ -65,8 +64,8 @@ void PanelBoss_new::Onclick() {
     const DataManager& data = *DataManager::Instance;
     if (obj_locks.at(curSelectIndex)->isSwitchedOn()) {
         const int stage = bossUnlockLevel.at(curSelectIndex);
-        return data.panelShowTips->ShowWordTips(
-            fmt::format("请先解锁{}章{}关", stage / StagesOfPlanet + 1, stage % StagesOfPlanet + 1));
+        return data.panelShowTips->ShowWordTips(fmt::format("请先解锁{}章{}关", stage / DataManager::StagesOfPlanet + 1,
+                                                            stage % DataManager::StagesOfPlanet + 1));
     }
     if (HasTry(data.BossChangeNum)) RolePowerJudge();
 }

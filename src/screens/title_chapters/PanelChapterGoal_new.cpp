@@ -8,6 +8,7 @@
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
+#include "screens/heroes/MenuLessons.h"
 #include "screens/title_chapters/GoalResult.h"
 #include "screens/title_chapters/Item.h"
 #include "sdk/Logment.h"
@@ -18,28 +19,27 @@ static const Registered<PanelChapterGoal_new> registeredPanelChapterGoal_new;
 
 namespace {
 
-constexpr int StagesOfChapter = 5, LastGuidedPass = 2;
 constexpr int SweepStars = 3;
 constexpr double SweepTipTime = 1;
 
 bool IsHard() { return DataManager::Instance->selectChapterMode == ChapterMode::Hard; }
-const LevelInfor& ChosenStage() { return LevelManger::Instance->levelInfors.at(DataManager::Instance->selectChapterI); }
 
 } // namespace
 
 void PanelChapterGoal_new::onEnable() {
-    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
+    AddBack([this] { OnClickBack(); });
     obj_PowerJudge->hide();
     RepairTeam(DataManager::Instance->TryPlayerId != -1);
     UIStart::instance->ComeIn(*this, [this] {
-        if (DataManager::Instance->savePassChapterI <= LastGuidedPass) DataManager::Instance->SetStartTeach(starGame2);
+        if (MenuLessons::IsJourneyDue()) DataManager::Instance->SetStartTeach(starGame2);
     });
     RefreshPage();
 }
 
 void PanelChapterGoal_new::RefreshPage() {
     const DataManager& data = *DataManager::Instance;
-    txt_Level->text = fmt::format("关卡{}-{}", data.selectPlanetI + 1, data.selectChapterI % StagesOfChapter + 1);
+    txt_Level->text =
+        fmt::format("关卡{}-{}", data.selectPlanetI + 1, data.selectChapterI % DataManager::StagesOfPlanet + 1);
     ShowDrops();
     ShowTeam();
     int power = 0;
@@ -79,7 +79,8 @@ void PanelChapterGoal_new::UpdateGoal() {
 }
 
 int PanelChapterGoal_new::RecommendedPower() const {
-    return IsHard() ? ChosenStage().RecommendHardPower : ChosenStage().RecommendPower;
+    const LevelInfor* const stage = LevelManger::Instance->ChosenStage();
+    return !stage ? 0 : IsHard() ? stage->RecommendHardPower : stage->RecommendPower;
 }
 
 // ---------------------------------------------------------------- into the fight
@@ -94,7 +95,7 @@ void PanelChapterGoal_new::RolePowerJudge() {
     int power = 0;
     for (const int hero : data.curPlayerArray)
         if (hero >= 0) power += data.fighterPower.at(hero);
-    if (power >= RecommendedPower() || data.savePassChapterI < 0) return StartGame();
+    if (power >= RecommendedPower() || data.HasPassedNothing()) return StartGame();
     DataManager::Instance->SetEndTeach(); // its dark ground would cover the question
     obj_PowerJudge->show();
     Logment::LogButton("关卡准备界面", "战力不足");

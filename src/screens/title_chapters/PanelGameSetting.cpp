@@ -59,7 +59,7 @@ void PanelGameSetting::onStart() {
 }
 
 void PanelGameSetting::ListLanguages() {
-    const int current = static_cast<int>(DataManager::Instance->GetCurrentLanguage());
+    const int current = static_cast<int>(DataManager::GetChosenLanguage());
     LanguageRoot->rect()->setSize({LanguageRow.x, LanguageRow.y * static_cast<float>(std::size(GameLanguages))});
     for (int i = 0; i < static_cast<int>(std::size(GameLanguages)); ++i) {
         SceneObject& row = world().resources->object("UI/LanguageChild")->copyUnder(LanguageLayer.get());

@@ -5,6 +5,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/content/Resources.h"
 #include "foundation/SoundManager.h"
+#include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
@@ -38,7 +39,7 @@ void DisplayItem::Init(int kind, std::optional<int> index) {
     const DataManager& data = *DataManager::Instance;
     ShowOnly(role, kind == Hero ? index.value_or(data.curPlayerI) : -1);
     ShowOnly(pet, kind == Pet ? index.value_or(data.curPetI) : -1);
-    ShowOnly(weapon, kind == Weapon && index ? data.curPlayerI * 3 + *index : -1);
+    ShowOnly(weapon, kind == Weapon && index ? data.curPlayerI * SavePlayer::Weapons + *index : -1);
     if (index) ShowOnly(holy, kind == Relic ? *index : -1);
 }
 
@@ -49,6 +50,12 @@ void PanelGetNew::onEnable() {
     if (bornAudioClip) SoundManager::self->SetEffectAC(bornAudioClip);
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickSure(); });
     DataManager::Instance->OpenScreenAdvertisement(RevealAdvert);
+    isPausing = UIManager::mInstance().IsOpen(EnumUIType::GamePanel);
+    if (isPausing) TimeScale::SetPause(true);
+}
+
+void PanelGetNew::onDisable() {
+    if (std::exchange(isPausing, false)) TimeScale::SetPause(false);
 }
 
 void PanelGetNew::Init(int kind, std::function<void()> then, int tipIndex, std::optional<int> index) {

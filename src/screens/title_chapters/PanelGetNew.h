@@ -24,6 +24,7 @@ public:
 };
 
 /// Shows what the player has just got: one model with a headline, or a row of items. It confirms itself after a while.
+/// A fight below it stands still meanwhile.
 class PanelGetNew : public Component {
 public:
     static constexpr double StayTime = 4; ///< real seconds
@@ -41,6 +42,7 @@ public:
     void OnClickSure();
 
     void onEnable() override;
+    void onDisable() override;
 
     FIELDS(PanelGetNew, itemFa, itemTF, DisplayItem, objEffect, objUpTips, bornAudioClip)
     OPERATIONS(PanelGetNew, OnClickSure)
@@ -49,4 +51,5 @@ private:
     Sequence Then(int tipIndex);
 
     std::function<void()> action;
+    bool isPausing = false;
 };

@@ -6,7 +6,7 @@
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
 #include "sdk/Logment.h"
-#include "shop/PanelTanChu.h"
+#include "shop/Pay.h"
 #include "stage/LevelManger.h"
 
 static const Registered<PanelGold_new> registeredPanelGold_new;
@@ -38,9 +38,7 @@ void PanelGold_new::OneKeyCompelet() {
     SoundManager::Click();
     DataManager& data = *DataManager::Instance;
     if (!HasTry(data.GoldChangeNum)) return;
-    if (const int missing = FullGoldCost - Payment::GetItem(ZuanShi)->Count(); missing > 0)
-        return PanelTanChu::OpenBuy(PanelTanChu::Diamonds, missing);
-    Payment::UseItem(ZuanShi, FullGoldCost, ZuanShi);
+    if (!Pay({{ZuanShi, FullGoldCost}}, ZuanShi)) return;
     data.GoldChangeNum -= 1;
     Payment::AddItem(JinBi, MostGold());
     data.AwardGetShow({{JinBi, MostGold()}});

@@ -6,8 +6,8 @@
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
-#include "foundation/Version.h"
 #include "progress/DataManager.h"
+#include "screens/heroes/MenuLessons.h"
 #include "screens/title_chapters/TeamPage.h"
 #include "sdk/Logment.h"
 #include "stage/LevelManger.h"
@@ -20,9 +20,9 @@ Ref<PanelSelectChapter_New> PanelSelectChapter_New::instance;
 
 namespace {
 
+constexpr int StagesOfPlanet = DataManager::StagesOfPlanet;
 constexpr int ChapterAdvert = 3;
 constexpr double SlideTime = 0.5;
-constexpr int LastGuidedStage = 2; ///< up to it the finger shows the way
 constexpr const char* ChapterPageName = "选关界面";
 
 void Say(const std::string& text) { DataManager::Instance->panelShowTips->ShowWordTips(text); }
@@ -36,15 +36,14 @@ void ChapterItem_New::Init(int chapterNum, int itsLevel) {
     const PanelSelectChapter_New& panel = *PanelSelectChapter_New::instance;
     const bool isHard = panel.currentModel == ChapterMode::Hard;
     level = itsLevel - 1;
-    const int first = chapterNum * PanelSelectChapter_New::StagesOfPage, stage = first + level;
+    const int first = chapterNum * StagesOfPlanet, stage = first + level;
 
     img_bg->sprite = panel.Sprites()[3];
     txt_Level->text = fmt::format("{}_{}", chapterNum + 1, itsLevel);
 
     const int passed = isHard ? data.savePassHardChapterI : data.savePassChapterI;
     // A planet's hard stages come after all its normal ones.
-    const bool isLocked =
-        passed < stage - 1 || (isHard && data.savePassChapterI < first + PanelSelectChapter_New::StagesOfPage - 1);
+    const bool isLocked = passed < stage - 1 || (isHard && data.savePassChapterI < first + StagesOfPlanet - 1);
     const int stars = (isHard ? data.chapterHardStars : data.chapterStars).at(stage);
     obj_AllStar->setActive(!isLocked);
     obj_Lock->setActive(isLocked);
@@ -58,12 +57,12 @@ void ChapterItem_New::OnclickItem() {
     SoundManager::Click();
     DataManager& data = *DataManager::Instance;
     const int planet = data.selectPlanetI;
-    data.selectChapterI = level + planet * PanelSelectChapter_New::StagesOfPage;
+    data.selectChapterI = level + planet * StagesOfPlanet;
     if (obj_Lock->isSwitchedOn()) {
         if (level > 0) return Say(fmt::format("请先通关第{}章第{}关", planet + 1, level));
         if (PanelSelectChapter_New::instance->currentModel == ChapterMode::Normal)
-            return Say(fmt::format("请先通关第{}章第{}关", planet, PanelSelectChapter_New::StagesOfPage));
-        const bool isNormalPassed = data.savePassChapterI >= (planet + 1) * PanelSelectChapter_New::StagesOfPage - 1;
+            return Say(fmt::format("请先通关第{}章第{}关", planet, StagesOfPlanet));
+        const bool isNormalPassed = data.savePassChapterI >= (planet + 1) * StagesOfPlanet - 1;
         return Say(isNormalPassed ? fmt::format("请先通关困难模式第{}章", planet)
                                   : fmt::format("请先通关普通模式第{}章", planet + 1));
     }
@@ -79,7 +78,7 @@ void ChapterItem_New::RolePowerJudge() {
     const bool isWeak = data.fighterPower.at(hero) <
                         (data.selectChapterMode == ChapterMode::Hard ? stage.RecommendHardPower : stage.RecommendPower);
     const bool canGrow = heroLevel < ConfigData::Instance().roleConfigData.at(hero).at(heroLevel).levelLimit;
-    if (isWeak && canGrow && data.savePassChapterI >= 0) return Say("战斗力不足");
+    if (isWeak && canGrow && !data.HasPassedNothing()) return Say("战斗力不足");
     StartGame();
 }
 
@@ -102,10 +101,7 @@ void PanelSelectChapter_New::onEnable() {
     isOnclick = firstEnter = true;
     initWidth = mapTrans->localPosition().x;
 
-    // The next stage to play.
-    data.selectChapterI = std::min(data.savePassChapterI + 1, DataManager::ChapterMaxNum - 1);
-    currentPage = data.selectChapterI / StagesOfPage;
-
+    GoToNextStage();
     UIManager::mInstance().PanelAction.Add(*this,
                                            [this] { chest->IsOpen() ? chest->OnClickBoxBack() : OnClickBack(); });
     UIStart::instance->ComeIn(*this, [this] { StartLessons(); });
@@ -113,14 +109,22 @@ void PanelSelectChapter_New::onEnable() {
     isOnclick = false;
 }
 
+/// Chooses the stage with which the player goes on in this mode, and turns to its planet.
+void PanelSelectChapter_New::GoToNextStage() {
+    DataManager& data = *DataManager::Instance;
+    const int passed = currentModel == ChapterMode::Hard ? data.savePassHardChapterI : data.savePassChapterI;
+    data.selectChapterI = std::min(passed + 1, DataManager::ChapterMaxNum - 1);
+    currentPage = data.selectChapterI / StagesOfPlanet;
+}
+
 void PanelSelectChapter_New::StartLessons() {
     DataManager& data = *DataManager::Instance;
     const int passed = data.savePassChapterI;
     if (passed == unlockResLevel && data.isBossFirstStar == 0) data.SetStartTeach(teachRes0);
     if (passed == unlockGoldLevel && data.isGoldFirstStar == 0) data.SetStartTeach(teachGold0);
-    if (passed > LastGuidedStage) return;
+    if (!MenuLessons::IsJourneyDue()) return;
     SceneObject& page = ListPages.at(currentPage)->object();
-    startGame1.TeachTF = ListPages.at(currentPage)->listChapter.at(data.selectChapterI % StagesOfPage)->object();
+    startGame1.TeachTF = ListPages.at(currentPage)->listChapter.at(data.selectChapterI % StagesOfPlanet)->object();
     startGame1.OriginalParentTF = page;
     data.SetStartTeach(startGame1);
 }
@@ -165,7 +169,9 @@ void PanelSelectChapter_New::SelectPage(bool isMove) {
 
 void PanelSelectChapter_New::ChangeModel(int model) {
     SoundManager::Click();
-    currentModel = DataManager::Instance->selectChapterMode = model;
+    if (std::exchange(currentModel, model) != model) GoToNextStage();
+    DataManager::Instance->selectChapterMode = model;
+    isOnclick = true;
     RefreshPage(true);
 }
 
@@ -195,7 +201,7 @@ void PanelSelectChapter_New::OpenMode(const std::string& button, const SceneObje
     SoundManager::Click();
     Logment::LogButton(ChapterPageName, button);
     if (!lock.isSwitchedOn()) return UIManager::mInstance().OpenUI(panel);
-    Say(fmt::format("通关后{}_{}后解锁", unlockLevel / StagesOfPage + 1, unlockLevel % StagesOfPage + 1));
+    Say(fmt::format("通关后{}_{}后解锁", unlockLevel / StagesOfPlanet + 1, unlockLevel % StagesOfPlanet + 1));
 }
 
 void PanelSelectChapter_New::OnclickResLevel() {
@@ -209,8 +215,7 @@ void PanelSelectChapter_New::OnclickGoldLevel() {
 void PanelSelectChapter_New::OnClickBack() {
     SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelSelectChapter_New);
-    const bool isOpened = DataManager::Instance->savePassChapterI >= 1 && Version::mInstance().Jump(2);
-    if (!isOpened) UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
+    UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
 }
 
 // ---------------------------------------------------------------- the star chest
@@ -219,8 +224,8 @@ void PanelSelectChapter_New::initBox() {
     DataManager& data = *DataManager::Instance;
     const bool isHard = currentModel == ChapterMode::Hard;
     const auto& stars = isHard ? data.chapterHardStars : data.chapterStars;
-    const auto first = stars.begin() + currentPage * StagesOfPage;
-    chest->Init(std::accumulate(first, first + StagesOfPage, 0),
+    const auto first = stars.begin() + currentPage * StagesOfPlanet;
+    chest->Init(std::accumulate(first, first + StagesOfPlanet, 0),
                 (isHard ? data.receiveHardBox : data.receiveBox).at(currentPage),
                 (isHard ? boxHardItem : boxItem).at(currentPage));
 }

@@ -4,6 +4,7 @@
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Text.h"
 #include "progress/ChapterMode.h"
+#include "progress/DataManager.h"
 #include "screens/title_chapters/StarChest.h"
 #include "stage/TeachStep.h"
 
@@ -44,16 +45,14 @@ public:
 /// to the boss and the gold mode.
 class PanelSelectChapter_New : public Component {
 public:
-    static constexpr int StagesOfPage = 5;
-
     static Ref<PanelSelectChapter_New> instance;
 
     // ---- the planets
     std::vector<Ref<ChapterPage>> ListPages;
-    Need<SceneObject> mapTrans;        ///< the strip that holds them side by side
-    float mapsWidth = -850;            ///< how far it moves from one to the next
-    Need<ScrollView> bottomScro;       ///< their names,
-    std::array<float, 8> scroValues{}; ///< and where it stands at each
+    Need<SceneObject> mapTrans;                           ///< the strip that holds them side by side
+    float mapsWidth = -850;                               ///< how far it moves from one to the next
+    Need<ScrollView> bottomScro;                          ///< their names,
+    std::array<float, DataManager::Planets> scroValues{}; ///< and where it stands at each
     std::vector<Ref<Text>> txt_chaptersName, txt_chapters;
     std::array<Color, 2> colorArray{}; ///< of the other names, and of the one in view
     Need<SceneObject> btn_Left, btn_right;
@@ -70,7 +69,7 @@ public:
     TeachStep teachRes0, teachGold0, startGame1; ///< lessons
 
     Need<StarChest> chest;
-    std::array<StarChest::BoxItem, 8> boxItem, boxHardItem; ///< what is in it, by planet and mode
+    std::array<StarChest::BoxItem, DataManager::Planets> boxItem, boxHardItem; ///< what is in it, by planet and mode
 
     int currentModel = ChapterMode::Normal;
     int currentPage = 0;
@@ -106,6 +105,7 @@ public:
 
 private:
     void ChangeModel(int model);
+    void GoToNextStage();
     void TurnPage(int step);
     void StartLessons();
     void OpenMode(const std::string& button, const SceneObject& lock, int unlockLevel, EnumUIType panel);

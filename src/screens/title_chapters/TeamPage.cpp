@@ -8,13 +8,12 @@
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
+#include "screens/heroes/MenuLessons.h"
 #include "shop/PanelTanChu.h"
 
 static const Registered<RoleItem> registeredRoleItem;
 
 namespace {
-
-constexpr double NextLessonDelay = 0.2;
 
 Asset<Sprite> HeroIcon(int hero) { return ImageManager::Instance->spItem.at(DataManager::GetPlayerItemId(hero) - 1); }
 
@@ -31,6 +30,13 @@ void TeamPage::InitRole() {
     for (SceneObject* old : trans_Parent->children()) old->destroy();
     for (int id = 0; id < static_cast<int>(DataManager::Instance->_savePlayers.size()); ++id)
         roleItem->copyUnder(trans_Parent.get()).get<RoleItem>()->Init(id);
+}
+
+void TeamPage::CloseList() { obj_SelectRole->hide(); }
+
+void TeamPage::AddBack(std::function<void()> back) {
+    UIManager::mInstance().PanelAction.Add(
+        *this, [this, back = std::move(back)] { obj_SelectRole->isSwitchedOn() ? CloseList() : back(); });
 }
 
 void TeamPage::OnclickOnekeySelect() {
@@ -80,11 +86,8 @@ void TeamPage::ShowTeam() {
 // ---------------------------------------------------------------- fights of the day
 
 void TeamPage::ComeIn(std::function<void()> back, const TeachStep& lesson) {
-    UIManager::mInstance().PanelAction.Add(*this, std::move(back));
-    if (UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial)) {
-        DataManager::Instance->SetEndTeach();
-        callLater(NextLessonDelay, [&lesson] { DataManager::Instance->SetStartTeach(lesson); });
-    }
+    AddBack(std::move(back));
+    if (UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial)) MenuLessons::GoOn(*this, lesson);
     RepairTeam(true);
     RefreshPage();
 }
@@ -124,13 +127,13 @@ void RoleItem::OnclickRole() {
     if (data._savePlayers.at(RoleID).isHave || data.TryPlayerId == RoleID) {
         auto& team = data.curPlayerArray;
         const int place = data.curSelectIndex, other = 1 - place;
+        page->CloseList();
         if (team[other] == RoleID) { // the two change places
             if (team[place] < 0) return;
             team[other] = team[place];
         }
         team[place] = RoleID;
         data.curPlayerI = team[0];
-        page->obj_SelectRole->hide();
     } else {
         data.panelShowTips->ShowWordTips("请先解锁该人物");
     }

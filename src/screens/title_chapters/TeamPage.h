@@ -24,6 +24,7 @@ public:
     /// Opens or closes the list for a place in the team: 0 the leader, 1 the partner.
     void OnclickSelectRole(int index);
     void InitRole();
+    void CloseList();
     void OnclickOnekeySelect();
 
     /// Takes one energy for a fight; without any it offers more and says no.
@@ -31,12 +32,14 @@ public:
 
     FIELDS(TeamPage, img_Roles, obj_Role01Stars, obj_Role02Stars, txt_Role01Name, txt_Role02Name, txt_Role01Level,
            txt_Role02Level, obj_SelectRole, trans_Parent, roleItem)
-    OPERATIONS(TeamPage, OnclickSelectRole, OnclickOnekeySelect)
+    OPERATIONS(TeamPage, OnclickSelectRole, CloseList, OnclickOnekeySelect)
 
 protected:
     /// A leader who isn't the player's own makes way for the first hero; he may go on as the partner.
     static void RepairTeam(bool isPartnerThen);
     void ShowTeam();
+    /// What the back key does here; an open list goes first.
+    void AddBack(std::function<void()> back);
 
     // ---- fights that can be had a few times a day
     /// Comes in over the journey; a lesson that led here goes on with this one.
