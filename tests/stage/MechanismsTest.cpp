@@ -93,6 +93,27 @@ TEST_F(MechanismsTest, AHurtingBoardStrikesAtOnceAndEveryTwoSeconds) {
     EXPECT_FALSE(GameSceneManager::Instance->isStayhurt);
 }
 
+TEST_F(MechanismsTest, HeGlowsOnlyAsLongAsAFloorBurnsHim) {
+    SceneObject& scene = SceneObject::create("scene");
+    scene.hide();
+    GameSceneManager::Instance = scene.add<GameSceneManager>();
+    for (const float z : {10.0F, 12.0F}) {
+        GroundBoard& floor = zone("floor", {0, 0, z}, {1, 1, 2.4F}).add<GroundBoard>();
+        floor.isBottom = true;
+        floor.damageNum = 1;
+    }
+    const auto glowAt = [&](float z) {
+        hero->object().setPosition({0, 0, z});
+        run(1);
+        return hero->listRoleMesh[0]->getNumber("_RimPower");
+    };
+    EXPECT_GT(glowAt(10), 0);
+    EXPECT_GT(glowAt(11), 0) << "on both";
+    EXPECT_GT(glowAt(12), 0);
+    EXPECT_TRUE(GameSceneManager::Instance->isStayhurt);
+    EXPECT_EQ(glowAt(0), 0);
+}
+
 TEST_F(MechanismsTest, AHazardStrikesInWindowsAndRemembersOneHit) {
     OrganDamage& hazard = zone("steam", {0, 0, 10}, {2, 2, 2}).add<OrganDamage>();
     hazard.animaPoint.Value = 10;
