@@ -1,4 +1,6 @@
 /// What a skill shows beside its hits. All of it ends when the skill is cut short.
+#include "combat/ShowSkillEffect.h"
+
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"
@@ -30,88 +32,51 @@ private:
     bool open = false; ///< the skill has shown it
 };
 
-/// Spawns or shows effects for a skill, at once or after a while.
-class ShowSkillEffect : public Component {
-public:
-    struct EffectNeedShow {
-        bool isAlreadCreatWithRoleBase = false;
-        Ref<SceneObject> Obj;      ///< a template,
-        Ref<SceneObject> effectTF; ///< or what is there already
+void ShowSkillEffect::onCreate() {
+    roleBase = object().inParents<RoleBase>();
+    skill = object().inParents<NormalSkill>();
+}
 
-        FIELDS(EffectNeedShow, isAlreadCreatWithRoleBase, Obj, effectTF)
-    };
-    enum class CreatPoint : int { Self = 0, Target = 1 };
-    struct Spawn {
-        std::vector<EffectNeedShow> EffectNeedShows;
-        float delayTime = 0; ///< seconds
-        CreatPoint startPoint = CreatPoint::Self;
-        bool isOnGround = false;     ///< on the ground below the fighter
-        Vec3 addPointLocalV3{0};     ///< moved by this, seen from him
-        bool isChangeRotate = false; ///< looks where he looks
-
-        float curDelayTime = 0; ///< what is left of the delay
-
-        FIELDS(Spawn, EffectNeedShows, delayTime, startPoint, isOnGround, addPointLocalV3, isChangeRotate)
-    };
-    std::vector<Spawn> spawns;
-
-    void onCreate() override {
-        roleBase = object().inParents<RoleBase>();
-        skill = object().inParents<NormalSkill>();
+void ShowSkillEffect::onEnable() {
+    for (Spawn& one : spawns) {
+        one.curDelayTime = one.delayTime;
+        if (one.delayTime <= 0) SetSpawn(one);
     }
+    roleBase->SetObjInRole(object());
+}
 
-    void onEnable() override {
-        for (Spawn& one : spawns) {
-            one.curDelayTime = one.delayTime;
-            if (one.delayTime <= 0) SetSpawn(one);
-        }
-        roleBase->SetObjInRole(object());
-    }
+void ShowSkillEffect::onFrame() {
+    for (Spawn& one : spawns)
+        if (one.curDelayTime > 0 && (one.curDelayTime -= frameTime()) <= 0) SetSpawn(one);
+}
 
-    void onFrame() override {
-        for (Spawn& one : spawns)
-            if (one.curDelayTime > 0 && (one.curDelayTime -= frameTime()) <= 0) SetSpawn(one);
-    }
+void ShowSkillEffect::SetSpawn(const Spawn& spawn) {
+    const SceneObject& body = roleBase->object();
+    Vec3 point = spawn.startPoint == CreatPoint::Target ? getTargetPosition() : body.position();
+    if (spawn.isOnGround)
+        if (const auto ground = world().physics->ray(body.position(), -Up, 100, ConstData::GroundLayerMask))
+            point = ground->point;
+    point += body.rotation() * (spawn.addPointLocalV3 * object().worldScale().x);
 
-    FIELDS(ShowSkillEffect, spawns)
-
-private:
-    void SetSpawn(const Spawn& spawn) {
-        const SceneObject& body = roleBase->object();
-        Vec3 point = spawn.startPoint == CreatPoint::Target ? getTargetPosition() : body.position();
-        if (spawn.isOnGround)
-            if (const auto ground = world().physics->ray(body.position(), -Up, 100, ConstData::GroundLayerMask))
-                point = ground->point;
-        point += body.rotation() * (spawn.addPointLocalV3 * object().worldScale().x);
-
-        for (const EffectNeedShow& one : spawn.EffectNeedShows) {
-            if (one.isAlreadCreatWithRoleBase) {
-                one.effectTF->show();
-                roleBase->SetObjInRole(*one.effectTF);
-                one.effectTF->getOrAdd<SkillControl>().Init(skill, true);
-            } else {
-                const Quat rotation = spawn.isChangeRotate ? body.rotation() : NoRotation;
-                SceneObject& effect =
-                    ResourcePool::Instance().Spawn(one.Obj, point, rotation, roleBase->EffectParent());
-                effect.getOrAdd<SkillControl>().Init(skill, true);
-            }
+    for (const EffectNeedShow& one : spawn.EffectNeedShows) {
+        if (one.isAlreadCreatWithRoleBase) {
+            one.effectTF->show();
+            roleBase->SetObjInRole(*one.effectTF);
+            one.effectTF->getOrAdd<SkillControl>().Init(skill, true);
+        } else {
+            const Quat rotation = spawn.isChangeRotate ? body.rotation() : NoRotation;
+            SceneObject& effect = ResourcePool::Instance().Spawn(one.Obj, point, rotation, roleBase->EffectParent());
+            effect.getOrAdd<SkillControl>().Init(skill, true);
         }
     }
+}
 
-    /// Where its target is; the hero has none, and his effects then appear in the middle of the world.
-    Vec3 getTargetPosition() const {
-        if (body<Player>()) return Vec3(0);
-        const Ref<Enemy> enemy = body<Enemy>();
-        return (enemy && enemy->target ? *enemy->target : *roleBase).object().position();
-    }
-    template <class Kind>
-    Ref<Kind> body() const {
-        return roleBase->object().get<Kind>();
-    }
-
-    Ref<RoleBase> roleBase;
-    Ref<NormalSkill> skill;
-};
+/// Where its target is; the hero has none, and his effects then appear in the middle of the world.
+Vec3 ShowSkillEffect::getTargetPosition() const {
+    if (roleBase->object().get<Player>()) return Vec3(0);
+    const Ref<Enemy> enemy = roleBase->object().get<Enemy>();
+    return (enemy && enemy->target ? *enemy->target : *roleBase).object().position();
+}
 
 /// Shows or hides effects on the fighter's body.
 class ControlObjInBody : public Component {

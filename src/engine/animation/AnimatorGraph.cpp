@@ -73,6 +73,12 @@ public:
         // What states speak of comes first, wherever the file has it.
         readPart(from, "parameters", [&](const auto& name, const Json& one) { readParameter(name, one); });
         if (from.is_object() && from.contains("poses")) poses_ = from["poses"];
+        if (from.is_object() && from.contains("times"))
+            reader_.at("times", [&] {
+                std::string file;
+                detail::readValue(from["times"], file, reader_);
+                if (!(times_ = world().resources->json(file))) reader_.fault("there is no such file");
+            });
         readPart(from, "clips", [&](const auto& name, const Json& one) { readClip(name, one); });
         readPart(from, "states", [&](const auto& name, const Json& one) { readState(name, one, -1, -1); });
         readEntries(from, [&](const std::string& key, const Json& written) {
@@ -80,8 +86,8 @@ public:
                 graph_.start = stateNumber(written);
             else if (key == "ease")
                 detail::readValue(written, graph_.ease, reader_);
-            else if (key != "parameters" && key != "poses" && key != "clips" && key != "states")
-                reader_.fault("a graph has parameters, states, poses, clips, a start and an ease");
+            else if (key != "parameters" && key != "poses" && key != "clips" && key != "states" && key != "times")
+                reader_.fault("a graph has parameters, states, poses, clips, times, a start and an ease");
         });
         reader_.finish({}); // the rules, now that every state is known
         for (AnimatorGraph::State& one : graph_.states) one.ease = graph_.ease;
@@ -126,7 +132,16 @@ private:
 
     void readClip(const std::string& name, const Json& written) {
         auto made = std::make_shared<Clip>();
-        readValue(withoutPoses(written, poses_, reader_), *made, reader_);
+        Json clip = withoutPoses(written, poses_, reader_);
+        Json moments; // those it was drawn for, and where those stand at which it is played
+        for (const char* key : {"drawn", "played"})
+            if (clip.is_object() && clip.contains(key)) moments.push_back(clip[key]), clip.erase(key);
+        readValue(clip, *made, reader_);
+        if (times_ && moments.size() == 2)
+            reader_.at(name, [&] {
+                made->stretch(moments[0].get<std::vector<double>>(),
+                              times_->at(Json::json_pointer(moments[1].get<std::string>())).get<std::vector<double>>());
+            });
         clips_[name] = made;
     }
 
@@ -284,6 +299,7 @@ private:
     AnimatorGraph& graph_;
     ContentReader reader_;
     Json poses_ = Json::object();
+    const Json* times_ = nullptr; ///< the file that tells when clips play what was drawn
     std::unordered_map<std::string, Asset<Clip>> clips_;
     std::vector<Place> places_;
     std::vector<int> placeOf_; ///< for each state

@@ -28,6 +28,10 @@
 /// A "mix" stands between the clips on both sides of a parameter's value, each in the same phase of its round, and goes
 /// over to another value within the graph's "ease". What the clips show and call comes from the one that counts most.
 ///
+/// A clip that was drawn for some moments can be played at others, which stand in another file, beside what else hangs
+/// on them: "times": "Prefab/Heroes/Hero0" in the graph, and in the clip "drawn": [0.07, 0.3] and the place in that
+/// file, "played": "/children/attacks0/Blow/times".
+///
 /// "next" leads from a state, or from every state of a group, to those it names; "when" leads to its own state from any
 /// other. Both hold a rule or a list of rules: all its parameters must match and the clip time be reached. The first
 /// that is due is taken: "when" in the order of the states, then the state's own "next", then its group's.

@@ -21,6 +21,22 @@ Asset<Clip> Clip::load(const std::string& name) {
     });
 }
 
+void Clip::stretch(const std::vector<double>& drawn, const std::vector<double>& played) {
+    if (drawn.size() != played.size() || !std::is_sorted(played.begin(), played.end(), std::less_equal()))
+        throw std::invalid_argument("as many times are wanted as were drawn, and rising");
+    const auto way = [&](double time) {
+        double from = 0, to = 0; // the last moment passed
+        for (std::size_t i = 0; i < drawn.size(); ++i) {
+            if (time <= drawn[i]) return to + (time - from) * (played[i] - to) / (drawn[i] - from);
+            from = drawn[i], to = played[i];
+        }
+        return to + time - from;
+    };
+    for (Track& one : tracks) one.move.retime(way), one.turn.retime(way), one.scale.retime(way);
+    for (Cue& one : cues) one.time = way(one.time);
+    length = way(length);
+}
+
 namespace {
 
 /// "Horn.Blow", or each call with its argument.

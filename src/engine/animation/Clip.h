@@ -38,6 +38,9 @@ struct Clip {
     std::vector<Track> tracks;
     std::vector<Cue> cues; ///< in order of time
 
+    /// Plays what was drawn for some moments at others, and all between them in proportion.
+    void stretch(const std::vector<double>& drawn, const std::vector<double>& played);
+
     static Asset<Clip> load(const std::string& name);
 };
 

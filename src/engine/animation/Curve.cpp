@@ -40,6 +40,12 @@ void Keys<T>::smooth() {
 }
 
 template <class T>
+void Keys<T>::retime(const std::function<double(double)>& way) {
+    for (Key& one : keys_) one.time = way(one.time);
+    smooth();
+}
+
+template <class T>
 T Keys<T>::at(double time) const {
     if (keys_.empty()) return T(0);
     if (time <= keys_.front().time) return keys_.front().value;

@@ -2,6 +2,7 @@
 #include "engine/Field.h"
 #include "engine/Maths.h"
 
+#include <functional>
 #include <vector>
 
 /// Values at given times with a smooth way between them that never swings past a key. Before the first key and after
@@ -13,6 +14,7 @@ public:
     double end() const { return keys_.empty() ? 0 : keys_.back().time; }
     void add(double time, const T& value); ///< in order of time
     void smooth();                         ///< when all are there
+    void retime(const std::function<double(double)>& way);
     T at(double time) const;
 
 private:
