@@ -14,7 +14,8 @@ public:
         sheet_.tidy();
         painter_.draw(builder_.build(), sheet_);
     }
-    void save(const std::filesystem::path& file) const { savePicture(painter_.picture(), file); }
+    Picture picture() const { return painter_.picture(); }
+    void save(const std::filesystem::path& file) const { savePicture(picture(), file); }
 
     Window window;
 
