@@ -1,10 +1,10 @@
 /// Takes pictures of what there is to see, and lays each set out on a sheet for one look:
 ///
-///     album [stages] [bosses] [pages] [--window WxH]
+///     album [stages] [bosses] [pages] [results] [--window WxH]
 ///
-/// Stages are shown in the fight of their second room, a planet a row, the bosses in three of their blows, and the menus'
-/// pages as one sees them who has just begun, is half through, and has it all. The sheets are saved in build/pictures,
-/// their pictures in full size in a folder beside each.
+/// Stages are shown in the fight of their second room, a planet a row, the bosses in three of their blows, the menus'
+/// pages as one sees them who has just begun, is half through, and has it all, and the results with what else lies over
+/// a fight. The sheets are saved in build/pictures, their pictures in full size in a folder beside each.
 #include "StageEntry.h"
 #include "Steering.h"
 #include "combat/Player.h"
@@ -14,7 +14,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "foundation/ConfigData.h"
+#include "foundation/StartObjects.h"
 #include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
 #include "platform/Screen.h"
 #include "progress/LPlayerUtils.h"
 #include "progress/Progress.h"
@@ -166,7 +168,7 @@ void makeRecord(int passed, float share) {
         while (!ConfigData::Instance().roleConfigData.at(i).contains(hero.level)) --hero.level;
         hero.stageI = upTo(6);
         for (int j = 0; j < 3; ++j) hero.saveWeapons[j].isHave = j == 0 || has(j, 3);
-        for (SkillProperty& skill : hero.saveSkills) skill.skillLevel = hero.level;
+        for (int j = 0; j < 3; ++j) hero.saveSkills[j].skillLevel = hero.level;
     }
     for (int i = 0; i < std::ssize(data._savePets); ++i) data._savePets.at(i).isHave = has(i, 4);
     for (int i = 0; i < std::ssize(data._saveHallows); ++i) data._saveHallows.at(i).isHave = has(i, 5);
@@ -205,7 +207,11 @@ void showPages() {
         {Panel::PanelDraw, Panel::PanelSelectLantaixia},
         {Panel::PanelAchieve, Panel::PanelSelectLantaixia},
         {Panel::PanelGift, Panel::PanelSelectLantaixia},
-        {Panel::PanelSevenLogin, Panel::PanelSelectLantaixia},
+        {Panel::PanelSevenLogin, Panel::None,
+         [] {
+             UIManager::mInstance().OpenUI(Panel::PanelSevenLogin);
+             Canvas3DManager::Instance->ChangeCamera(1);
+         }},
         {Panel::PanelLoginVideo, Panel::PanelSelectLantaixia},
         {Panel::PanelGameSetting, Panel::PanelMain},
         {Panel::PanelUserPolicy, Panel::PanelMain},
@@ -219,12 +225,19 @@ void showPages() {
          }},
     };
     UIManager& panels = UIManager::mInstance();
+    const auto close = [&] {
+        panels.CloseUIAll();
+        Canvas3DManager::Instance->ChangeCamera(0);
+        run(0.1);
+    };
+    close();
+    DataManager::Instance->loginVideoShowTimes = 100; // no offers between the pages
     struct Record {
         const char* name;
         int passed;
         float share;
     };
-    for (const auto& [name, passed, share] : {Record{"begun", 1, 0}, {"half", 18, 0.5F}, {"all", 40, 1}}) {
+    for (const auto& [name, passed, share] : {Record{"begun", 5, 0}, {"half", 18, 0.5F}, {"all", 40, 1}}) {
         Sheet sheet(fmt::format("pages-{}", name), 5);
         for (const Page& page : pages) {
             makeRecord(passed, share);
@@ -233,11 +246,53 @@ void showPages() {
             page.open ? page.open() : panels.OpenUI(page.panel);
             run(2);
             sheet.take(std::string(nameOf(page.panel)));
-            panels.CloseUIAll();
-            run(0.1);
+            close();
         }
         sheet.save();
     }
+}
+
+// ---------------------------------------------------------------- over a fight
+
+void showResults() {
+    constexpr double ResultTime = 5; // until all of it shows
+    constexpr int Timed = 6;
+    Sheet sheet("results", 4);
+    const UIManager& panels = UIManager::mInstance();
+    const auto fight = [](double seconds) {
+        const double end = gameTime() + seconds;
+        playUntil(Timed, [&] { return gameTime() > end; });
+        return UIManager::mInstance().panelGame;
+    };
+    Ref<GamePanel> hud = fight(8);
+    hud->PauseGame();
+    run(1);
+    sheet.take("pause");
+    hud->OnClickPauseExit();
+    run(1);
+    sheet.take("leave");
+    hud->OnClickExitSure();
+    run(ResultTime);
+    sheet.take("defeat");
+    hud = fight(8);
+    hud->ChargingBeforeDead();
+    run(1);
+    sheet.take("revive");
+    for (const int stage : {Timed, DataManager::IndexBossLevelData, DataManager::IndexGoldLevelData}) {
+        playUntil(stage, [] { return false; });
+        Steering player(stage);
+        const auto isOver = [&] {
+            return panels.IsOpen(Panel::PanelSuccess_New) || panels.IsOpen(Panel::PanelBossResult_New);
+        };
+        for (double time = 0; time < 40 && !isOver(); time += Frame) {
+            player.play(); // a treasure may still lie about
+            world().step(Frame);
+        }
+        player.letGo();
+        run(ResultTime);
+        sheet.take("won-" + stageName(stage));
+    }
+    sheet.save();
 }
 
 } // namespace
@@ -261,6 +316,7 @@ int main(int count, char** words) try {
 
     const auto wants = [&](const char* set) { return wanted.empty() || wanted.contains(set); };
     if (wants("pages")) showPages();
+    if (wants("results")) showResults();
     if (wants("stages")) showStages();
     if (wants("bosses")) showBosses();
     return faults > 0;
