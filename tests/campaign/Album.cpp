@@ -271,13 +271,13 @@ void showResults() {
     hud->OnClickPauseExit();
     run(1);
     sheet.take("leave");
-    hud->OnClickExitSure();
-    run(ResultTime);
-    sheet.take("defeat");
     hud = fight(8);
     hud->ChargingBeforeDead();
     run(1);
     sheet.take("revive");
+    while (!panels.IsOpen(Panel::PanelFailure_New)) world().step(Frame); // he gives up
+    run(ResultTime);
+    sheet.take("defeat");
     for (const int stage : {Timed, DataManager::IndexBossLevelData, DataManager::IndexGoldLevelData}) {
         playUntil(stage, [] { return false; });
         Steering player(stage);
