@@ -65,21 +65,50 @@ int AnimatorGraph::parameter(std::string_view name) const {
 
 // ---------------------------------------------------------------- reading
 
+namespace {
+
+/// The clips that a graph's file holds itself.
+using GraphClips = std::unordered_map<std::string, Asset<Clip>>;
+
+GraphClips readClips(const std::string& file, const Json& from) {
+    GraphClips made;
+    if (!from.is_object() || !from.contains("clips")) return made;
+    ContentReader reader(file);
+    const Json* times = nullptr; // the file that tells when clips play what was drawn
+    if (from.contains("times"))
+        reader.at("times", [&] {
+            std::string name;
+            detail::readValue(from["times"], name, reader);
+            if (!(times = world().resources->json(name))) reader.fault("there is no such file");
+        });
+    const Json none = Json::object();
+    const Json& poses = from.contains("poses") ? from["poses"] : none;
+    const auto readClip = [&](const std::string& name, const Json& written) {
+        const auto clip = std::make_shared<Clip>();
+        made[name] = clip;
+        Json parts = withoutPoses(written, poses, reader);
+        Json moments; // those it was drawn for, and where those stand at which it is played
+        for (const char* key : {"drawn", "played"})
+            if (parts.is_object() && parts.contains(key)) moments.push_back(parts[key]), parts.erase(key);
+        readValue(parts, *clip, reader);
+        if (times && moments.size() == 2)
+            clip->stretch(moments[0].get<std::vector<double>>(),
+                          times->at(Json::json_pointer(moments[1].get<std::string>())).get<std::vector<double>>());
+    };
+    reader.at("clips", [&] { detail::readEntries(from["clips"], reader, readClip); });
+    return made;
+}
+
+} // namespace
+
 class GraphReader {
 public:
-    GraphReader(AnimatorGraph& graph, const std::string& file) : graph_(graph), reader_(file) {}
+    GraphReader(AnimatorGraph& graph, const std::string& file, const GraphClips& clips)
+        : graph_(graph), reader_(file), clips_(clips) {}
 
     void read(const Json& from) {
         // What states speak of comes first, wherever the file has it.
         readPart(from, "parameters", [&](const auto& name, const Json& one) { readParameter(name, one); });
-        if (from.is_object() && from.contains("poses")) poses_ = from["poses"];
-        if (from.is_object() && from.contains("times"))
-            reader_.at("times", [&] {
-                std::string file;
-                detail::readValue(from["times"], file, reader_);
-                if (!(times_ = world().resources->json(file))) reader_.fault("there is no such file");
-            });
-        readPart(from, "clips", [&](const auto& name, const Json& one) { readClip(name, one); });
         readPart(from, "states", [&](const auto& name, const Json& one) { readState(name, one, -1, -1); });
         readEntries(from, [&](const std::string& key, const Json& written) {
             if (key == "start")
@@ -128,21 +157,6 @@ private:
             detail::readValue(written, made.start, reader_);
         graph_.parameterNumbers_[keepName(name)] = static_cast<int>(graph_.parameters.size());
         graph_.parameters.push_back(made);
-    }
-
-    void readClip(const std::string& name, const Json& written) {
-        auto made = std::make_shared<Clip>();
-        Json clip = withoutPoses(written, poses_, reader_);
-        Json moments; // those it was drawn for, and where those stand at which it is played
-        for (const char* key : {"drawn", "played"})
-            if (clip.is_object() && clip.contains(key)) moments.push_back(clip[key]), clip.erase(key);
-        readValue(clip, *made, reader_);
-        if (times_ && moments.size() == 2)
-            reader_.at(name, [&] {
-                made->stretch(moments[0].get<std::vector<double>>(),
-                              times_->at(Json::json_pointer(moments[1].get<std::string>())).get<std::vector<double>>());
-            });
-        clips_[name] = made;
     }
 
     void readState(const std::string& name, const Json& written, int group, int behaviour) {
@@ -298,23 +312,35 @@ private:
 
     AnimatorGraph& graph_;
     ContentReader reader_;
-    Json poses_ = Json::object();
-    const Json* times_ = nullptr; ///< the file that tells when clips play what was drawn
-    std::unordered_map<std::string, Asset<Clip>> clips_;
+    const GraphClips& clips_;
     std::vector<Place> places_;
     std::vector<int> placeOf_; ///< for each state
 };
 
-Asset<AnimatorGraph> AnimatorGraph::read(const std::string& file, const Json& from) {
+namespace {
+
+Asset<AnimatorGraph> readGraph(const std::string& file, const Json& from, const GraphClips& clips) {
     auto made = std::make_shared<AnimatorGraph>();
-    GraphReader(*made, file).read(from);
+    GraphReader(*made, file, clips).read(from);
     return made->states.empty() ? nullptr : made;
 }
 
+} // namespace
+
+Asset<AnimatorGraph> AnimatorGraph::read(const std::string& file, const Json& from) {
+    return readGraph(file, from, readClips(file, from));
+}
+
 Asset<AnimatorGraph> AnimatorGraph::load(const std::string& name) {
-    const std::string path = "graphs/" + name;
-    return world().resources->shared<AnimatorGraph>(name, [&]() -> Asset<AnimatorGraph> {
-        const Json* from = world().resources->json(path);
-        return from ? read(path + ".json", *from) : nullptr;
+    Resources& resources = *world().resources;
+    // Behaviours may refer to templates; the clips, which are most of it, never do.
+    return resources.sharedInWorld<AnimatorGraph>(name, [&]() -> Asset<AnimatorGraph> {
+        const std::string path = "graphs/" + name;
+        const Json* from = resources.json(path);
+        if (!from) return nullptr;
+        const std::string file = path + ".json";
+        const auto clips = resources.shared<GraphClips>(
+            path, [&] { return std::make_shared<const GraphClips>(readClips(file, *from)); });
+        return readGraph(file, *from, *clips);
     });
 }

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <map>
 #include <set>
 #include <sstream>
 
@@ -60,6 +61,13 @@ void dropMarks(Json& part) {
 
 } // namespace
 
+Resources::Resources(std::filesystem::path root) : root_(std::move(root)), read_(readOf(root_)) {}
+
+Resources::Read& Resources::readOf(const std::filesystem::path& root) {
+    static std::map<std::filesystem::path, Read> all;
+    return all[std::filesystem::absolute(root)];
+}
+
 std::optional<std::string> Resources::text(const std::string& path) const {
     for (const char* ending : {".txt", ".xml"})
         if (auto text = readFile(root_ / (path + ending))) return text;
@@ -67,7 +75,7 @@ std::optional<std::string> Resources::text(const std::string& path) const {
 }
 
 const Json* Resources::json(const std::string& path) {
-    if (const auto found = json_.find(path); found != json_.end()) return found->second.get();
+    if (const auto found = read_.json.find(path); found != read_.json.end()) return found->second.get();
     std::shared_ptr<Json> parsed;
     if (const auto text = readFile(root_ / (path + ".json"))) {
         ContentReader reader(path + ".json");
@@ -78,7 +86,7 @@ const Json* Resources::json(const std::string& path) {
             reading_.pop_back();
         }
     }
-    return (json_[path] = parsed).get();
+    return (read_.json[path] = parsed).get();
 }
 
 void Resources::takeBases(Json& part, ContentReader& reader) {
