@@ -71,12 +71,8 @@ void Organ::SetPlaneMove() {
 
 /// Stops the game until the player agrees.
 void Organ::Offer(std::function<bool()> isOpening) {
-    if (isNotDoAnima) {
-        isDoorOpen = true;
-        return SetOrganActive();
-    }
+    if (isNotDoAnima) return SetOrganActive();
     UIManager::mInstance().panelGame->SetOrganActive([self = Ref(this), isOpening = std::move(isOpening)] {
-        self->isDoorOpen = true;
         Player::Instance->SetOpenDoor(self->OpenType, isOpening());
     });
 }
@@ -94,9 +90,10 @@ void SetKaiGuanOpen::onEnable() {
     if (hero.organTf && hero.isOrganPosition == isClose) hero.organTf->MoveLever(isClose);
 }
 
-void Organ::Abort() { isDoorOpen = isOnTriggle = false; }
+void Organ::Abort() { isOnTriggle = false; }
 
 void Organ::SetOrganActive() {
+    isDoorOpen = true;
     if (isNeedCamera) {
         CameraLookTF->show();
         isCameraLookShow = true;

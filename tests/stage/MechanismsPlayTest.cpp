@@ -50,6 +50,10 @@ protected:
 } // namespace
 
 TEST_F(MechanismsPlayTest, SwitchesStopTheGameAndWorkTheirTarget) {
+    walk("SwitchDoor", 0.1, -3);
+    EXPECT_TRUE(UIManager::mInstance().panelGame->OrganRect->isActive()) << "thrown past the lever, before a shut door";
+    UIManager::mInstance().panelGame->OrganButtonClick();
+    hero().SetAnimation(PlayerStateType::Hurt); // a blow keeps him from it
     walk("SwitchDoor", 3);
     EXPECT_LT(z(), 7) << "he waits for the tap";
     throwSwitch();
