@@ -75,7 +75,7 @@ void Player::SetRelive(bool isRelive) {
     LevelManger& stage = *LevelManger::Instance;
     ++stage.curReviveNum;
     constexpr float Untouchable = 5;
-    wuDiTime = Untouchable;
+    Instance->wuDiTime = Untouchable; // who waits for his turn needs none
     GameManager::Instance->gamestate = GameState::GameRun;
 
     // The other one of a team comes back too.

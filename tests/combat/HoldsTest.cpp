@@ -184,6 +184,8 @@ TEST_P(HoldsTest, HeGoesOnHoweverItEnds) {
 
         enemyDies();
         ASSERT_TRUE(until(5, isFree));
+        EXPECT_FALSE(hud().objStruggleTip->isSwitchedOn());
+        EXPECT_NEAR(hero().object().position().x, 0, 0.1F) << "back on the road";
         const float before = hero().object().position().z;
         world.input->press(Key::A);
         EXPECT_TRUE(until(1.5, [&] { return hero().object().position().z < before - 1; }));
