@@ -50,14 +50,14 @@ void PanelGift::Init(int giftKind, std::function<void()> itsAction, const UIPara
     DataManager& data = *DataManager::Instance;
     if (!IsNewPlayersGift() || data.isPassStartCG) return;
     data.SetStartTeach(reward);
-    data.isPassStartCG = true; // it comes once
+    data.isPassStartCG = true; // it comes once, which is stored when he has taken it
     data.selectChapterI = 0;
-    data.SetSaveData();
 }
 
 void PanelGift::OnClickReceive() {
     if (isClosing || !IsNewPlayersGift()) return;
     for (const itemGet& one : NewPlayersGift) Payment::AddItem(one.itemEnum, one.cnt);
+    DataManager::Instance->SetSaveData();
     DataManager::Instance->SetEndTeach();
     LevelManger::Instance->isGameOver = true;
     OnClickClose();
