@@ -22,6 +22,7 @@ static const Registered<PanelSuccess> registeredPanelSuccess;
 namespace {
 
 constexpr int WinAdvert = 6;
+constexpr double LookTime = 1.5; ///< at what it brought, before a lesson darkens it
 constexpr int FirstPetPass = 2; ///< the stage whose victory brings the first pet
 
 } // namespace
@@ -163,7 +164,8 @@ Sequence PanelSuccess::Init() {
     obj_video->setActive(data.HasAd(VideoWatchPos::DoubleReward));
     co_await seconds(0.6);
     isCanClick = true;
-    if (MenuLessons::IsVictoryDue()) DataManager::Instance->SetStartTeach(startGame3);
+    co_await seconds(LookTime);
+    if (isCanClick && MenuLessons::IsVictoryDue()) DataManager::Instance->SetStartTeach(startGame3);
 }
 
 // ---------------------------------------------------------------- buttons
