@@ -1,6 +1,7 @@
 #include "Fight.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Text.h"
+#include "foundation/PanelShowTips.h"
 #include "foundation/TableRecords.h"
 #include "hud/PanelTry.h"
 #include "progress/Payment.h"
@@ -50,6 +51,29 @@ TEST_F(GamePanelTest, PointsTheWayWhenNobodyIsLeft) {
     EXPECT_FALSE(hud().gObjGo->isActive());
     run(0.15);
     EXPECT_TRUE(hud().gObjGo->isActive());
+}
+
+TEST_F(GamePanelTest, TheFightWaitsWhileARewardIsShown) {
+    data.AwardGetShow({{JinBi, 5}}); // from a chest, or a code that was entered long ago
+    run(3);
+    EXPECT_EQ(world.clock.pauses(), 1);
+    run(1.1); // it confirms itself
+    EXPECT_FALSE(panels().IsOpen(EnumUIType::PanelGetNew));
+    EXPECT_EQ(world.clock.pauses(), 0);
+}
+
+TEST_F(GamePanelTest, AMissingPetIsToldOnceAStage) {
+    const SceneObject& toasts = data.panelShowTips->object();
+    data.curPetI = -1;
+    hud().isHasPet = false;
+    for (int i = 0; i < 3; ++i) hud().OnClickSkill(2);
+    run(0.7);
+    EXPECT_EQ(toasts.childCount(), 1U);
+    run(2);
+    stage.InitData(); // the next stage
+    hud().OnClickSkill(2);
+    run(0.1);
+    EXPECT_EQ(toasts.childCount(), 1U);
 }
 
 TEST_F(GamePanelTest, TheRollCoolsDown) {
