@@ -195,11 +195,13 @@ void MoveToTrackNormalEnemy::AfterMove() {
 // ---------------------------------------------------------------- springs and jumps
 
 void MoveToSpringNormalEnemy::Enter(const StateInfo&) {
+    from = enemy().curGroundBoard;
     enemy().Rotate({0, 0, enemy().targetPath->object().position().z - body().position().z});
 }
 
 void MoveToSpringNormalEnemy::Frame(const StateInfo&) {
     constexpr float TurnDistance = 2;
+    if (enemy().curGroundBoard != from) return enemy().ChangeState(State::Move); // thrown off: it looks for a new way
     if (enemy().isCollideWall) LookAwayFromWall();
     if (enemy().targetPath) LookToward(enemy().targetPath->object().position().z, TurnDistance);
     Go((enemy().runSpeed + enemy().walkSpeed) / 2);

@@ -86,6 +86,9 @@ public:
 protected:
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
+
+private:
+    Ref<GroundBoard> from; ///< where the way to the spring begins
 };
 
 /// In the air, with an effect; may go straight into an attack when it lands.

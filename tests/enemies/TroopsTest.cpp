@@ -1,5 +1,8 @@
 #include "Skirmish.h"
 #include "enemies/FlyEnemy.h"
+#include "engine/physics/Collider.h"
+#include "stage/EnemySpringPath.h"
+#include "stage/GroundBoard.h"
 
 #include <cmath>
 
@@ -101,4 +104,33 @@ TEST_F(TroopsTest, WhoFindsNoTeamFightsAlone) {
         EXPECT_TRUE(until(8, [&] { return alone.curStateType == EnemyStateType::Move; })) << kind;
         EXPECT_TRUE(alone.isBorned && alone.bodyObjs.front()->isActive()) << kind;
     }
+}
+
+TEST_F(TroopsTest, OneThatFallsOffItsBoardOnTheWayToASpringLooksForANewWay) {
+    const auto board = [&](float z, float top) {
+        SceneObject& made = SceneObject::create("board");
+        made.setLayer(Layers::number("ground"));
+        made.setPosition({0, top / 2, z});
+        made.setLocalScale({12, top, 10});
+        made.add<Collider>().setBox({1, 1, 1});
+        return Ref(made.add<GroundBoard>());
+    };
+    const Ref<GroundBoard> step = board(10, 1.6F), road = board(20, 0.1F);
+    road->springPathLeft =
+        world.resources->object("Mechanisms/MonsterSpring")->copy({0, 1.6F, 6}).get<EnemySpringPath>();
+    frames(1);
+    LevelManger::Instance->SortBoards();
+
+    Enemy& enemy = spawn("NuMing", 13);
+    const auto isOn = [&](const Ref<GroundBoard>& one) {
+        return until(3, [&] { return enemy.curGroundBoard == one; });
+    };
+    enemy.object().setPosition({0, 1.7F, 13});
+    ASSERT_TRUE(isOn(step));
+    enemy.SetFindSpring(road);
+    ASSERT_EQ(enemy.curStateType, EnemyStateType::MoveToSpring);
+    frames(5);
+    enemy.object().setPosition({0, 0.2F, 20});
+    ASSERT_TRUE(isOn(road));
+    EXPECT_TRUE(until(0.2, [&] { return enemy.curStateType != EnemyStateType::MoveToSpring; }));
 }
