@@ -355,6 +355,15 @@ TEST_F(HitsTest, ThePetsHelpLeavesHimWhatARevivalProtects) {
     EXPECT_EQ(hero().curHp, 900);
 }
 
+TEST_F(HitsTest, HeLiesDeadInAStageThatWasLostWhileHeFell) {
+    hit(5000);
+    run(0.2);
+    GameManager::Instance->gamestate = GameState::Failed;
+    UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
+    run(2);
+    EXPECT_EQ(hero().stateType, PlayerStateType::WillDead);
+}
+
 TEST_F(HitsTest, HeComesBackFromEveryDeath) {
     const std::pair<const char*, std::function<void()>> doings[] = {
         {"standing", [] {}},
