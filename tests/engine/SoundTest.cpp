@@ -55,6 +55,9 @@ TEST_F(SoundTest, OnceSoundsOverOthersAndASetClipReplacesTheLast) {
     source.play(music);
     source.playOnce(hit);
     source.playOnce(hit);
+    EXPECT_EQ(playing(), "music hit ") << "one blow on several";
+    run(0.04);
+    source.playOnce(hit);
     EXPECT_EQ(playing(), "music hit hit ");
     source.play(hit);
     EXPECT_EQ(playing(), "hit hit hit ");

@@ -8,6 +8,11 @@ void Sounds::start(SoundSource& source, const Asset<SoundClip>& clip, bool main)
     if (main)
         for (Sound& one : sounds_)
             if (one.main && one.source.get() == &source) one.source = nullptr;
+    constexpr double Simultaneous = 0.04;
+    if (!main && std::ranges::any_of(sounds_, [&](const Sound& one) {
+            return one.clip == clip && one.source && realTime() - one.start < Simultaneous;
+        }))
+        return;
     if (clip && source.isEnabled() && source.object().isActive())
         sounds_.push_back({++last_, source, clip, main, realTime(), clip->length()});
 }

@@ -22,7 +22,8 @@ class Sounds {
 public:
     std::unique_ptr<SoundDevice> device; ///< none is silence
 
-    /// The main sound of a source replaces the one before; others play over it.
+    /// The main sound of a source replaces the one before; others play over it. One that is as good as simultaneous
+    /// with another of the same clip would only make it louder, so it is left out.
     void start(SoundSource& source, const Asset<SoundClip>& clip, bool main);
     void stop(const SoundSource& source);
     bool isPlaying(const SoundSource& source) const;
