@@ -64,7 +64,7 @@ void play(World& world, Screen& screen, Recording& touches) {
         speaker = found.get();
         world.sounds->device = std::move(found);
     } catch (const std::exception& none) {
-        Log::info("no sound: {}", none.what());
+        Log::fault("no sound: {}", none.what());
     }
     world.draw = [&] {
         screen.draw();
