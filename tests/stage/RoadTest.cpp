@@ -2,7 +2,9 @@
 #include "Steering.h"
 
 #include "combat/Player.h"
+#include "foundation/Pool.h"
 #include "foundation/TimeScale.h"
+#include "hud/Damage.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "stage/CameraManager.h"
@@ -75,6 +77,29 @@ TEST_F(RoadTest, EveryHeroWinsTheFirstStage) {
         EXPECT_EQ(state(), GameState::Win) << "hero " << hero;
         run(7);
     }
+}
+
+TEST_F(RoadTest, EveryNumberOverAnEnemyCanBeRead) {
+    enter(0);
+    Steering player;
+    const auto place = [](const Damage& number) {
+        const Vec3 at = number.object().localPosition();
+        return Vec2(at.x, at.y);
+    };
+    int together = 0, merged = 0;
+    for (int i = 0; i < 50 * 60 && state() == GameState::GameRun; ++i) {
+        player.play();
+        frames(1);
+        const std::vector<Ref<Damage>> shown = DataManager::Instance->UIPool->object().allInChildren<Damage>();
+        for (std::size_t a = 0; a < shown.size(); ++a)
+            for (std::size_t b = 0; b < a; ++b) {
+                const Vec2 apart = glm::abs(place(*shown[a]) - place(*shown[b]));
+                together += apart.x < 20;
+                merged += apart.x < 20 && apart.y < 28;
+            }
+    }
+    EXPECT_GT(together, 0);
+    EXPECT_EQ(merged, 0);
 }
 
 /// Taps, drags and the back key at any moment, and a hero close to death: the stage still ends, and time runs.
