@@ -52,6 +52,10 @@ void Organ::OnOrganTriggle(SceneObject& other) {
     }
 }
 
+void Organ::onTriggerExit(SceneObject& other) {
+    if (other.get<Player>()) isOnTriggle = false;
+}
+
 void Organ::SetDoorActive() {
     OrganDoor& door = *OrganTf->get<OrganDoor>();
     if (door.IsPosition != (isPositive || !isCanDouble) || isDoorOpen == IsActive) return;

@@ -63,7 +63,7 @@ public:
     void onFrame() override;
     void onTriggerEnter(SceneObject& other) override { OnOrganTriggle(other); }
     void onTriggerStay(SceneObject& other) override { OnOrganTriggle(other); }
-    void onTriggerExit(SceneObject&) override { isOnTriggle = false; }
+    void onTriggerExit(SceneObject& other) override;
 
     FIELDS(Organ, organType, OrganTf, OpenType, isNotDoAnima, isNeedCamera, CameraLookTF, isCanDouble, isDoorOpen,
            IsActive, isPositive, organAnimas, kaiGuanAudio, isStartAnimaPlayAudio)
