@@ -109,7 +109,9 @@ void GameSceneManager::LendPet(int petI) {
 
 bool GameSceneManager::ChangePlayerOrPet() {
     Player& before = *Player::Instance;
-    if (!before.isCanChangePlayer()) return false;
+    GameState& state = GameManager::Instance->gamestate;
+    const bool isOver = state == GameState::Win || state == GameState::Failed;
+    if (isOver || !before.isCanChangePlayer()) return false;
     const DataManager& data = *DataManager::Instance;
     LevelManger& stage = *LevelManger::Instance;
 
@@ -152,7 +154,7 @@ bool GameSceneManager::ChangePlayerOrPet() {
     stage.LookAllEnemy();
     now.curGroundBoard = nullptr;
     stage.SetEnemyBlock(false);
-    GameManager::Instance->gamestate = GameState::GameRun;
+    state = GameState::GameRun; // it stood while he lay dead
     return true;
 }
 

@@ -54,7 +54,7 @@ public:
     Ref<SceneObject> getFollowPet() const; ///< its template
     void LendPet(int petI);                ///< comes to the hero at once, for the rest of the stage
 
-    /// Gives control to the other hero of the team; false when the present one can't leave.
+    /// Gives control to the other hero of the team; false when the present one can't leave, or the stage is over.
     bool ChangePlayerOrPet();
     /// Replaces the hero by one on trial, for the rest of the stage.
     void ChangePlayer(int i, int level, int weaponI, int weaponStageI, int weaponlv);
