@@ -42,6 +42,7 @@ void Started::tap(EnumUIType panel, const std::string& path) {
 
 void Started::tap(SceneObject& object) {
     ASSERT_TRUE(object.isActive()) << object.path();
+    while (!panels().mIsCanCallEvent) frames(1); // the click gate
     world.input->touch(0, world.interface->toScreen(object.position()));
     frames(1);
     world.input->lift(0);

@@ -1,27 +1,26 @@
 #include "foundation/EventTriggerListener.h"
 
+#include "engine/canvas/Button.h"
 #include "foundation/CoroutineController.h"
 #include "foundation/Tool.h"
 
 static const Registered<EventTriggerListener> registeredEventTriggerListener;
+[[maybe_unused]] static const auto gateOfAllCalls = Button::letsThrough = &TouchHandle::PassGate;
 
 void TouchHandle::SetHandle(OnTouchEventHandle _handle, UIParams _params) {
     eventHandle = std::move(_handle);
     handleParams = std::move(_params);
 }
 
+bool TouchHandle::PassGate() {
+    if (!std::exchange(UIManager::mInstance().mIsCanCallEvent, false)) return false;
+    Tool::SetCoroutine(
+        CoroutineController::mInstance(), [] { UIManager::mInstance().mIsCanCallEvent = true; }, GateTime, true);
+    return true;
+}
+
 void TouchHandle::CallEventHandle(SceneObject& _listener, PointerEvent& _args) const {
-    UIManager& manager = UIManager::mInstance();
-    if (!eventHandle || !manager.mIsCanCallEvent) return;
-    manager.mIsCanCallEvent = false;
-    // The gate opens again also when the handler fails.
-    struct Reopen {
-        ~Reopen() {
-            Tool::SetCoroutine(
-                CoroutineController::mInstance(), [] { UIManager::mInstance().mIsCanCallEvent = true; }, GateTime,
-                true);
-        }
-    } reopen;
+    if (!eventHandle || !PassGate()) return;
     // A handler may bind the event anew.
     const OnTouchEventHandle handle = eventHandle;
     const UIParams params = handleParams;

@@ -10,11 +10,13 @@ enum class EnumTouchEventType : int { OnClick = 0, OnDown = 1, OnUp = 2, OnEnter
 /// Handles a pointer event of a button: the button, the event, and what was fixed when the handler was bound.
 using OnTouchEventHandle = std::function<void(SceneObject& _listener, PointerEvent& _args, const UIParams& _params)>;
 
-/// One bound event. All of them pass the one click gate: a handled event shuts it for `GateTime`, and what comes
-/// meanwhile, on any button, is dropped.
+/// One bound event. All of them, and what content lets buttons call, pass the one click gate: a handled event shuts it
+/// for `GateTime`, and what comes meanwhile, on any button, is dropped.
 class TouchHandle {
 public:
     static constexpr double GateTime = 0.1; ///< real seconds
+
+    static bool PassGate(); ///< and shuts it behind; false when it is shut
 
     void SetHandle(OnTouchEventHandle _handle, UIParams _params);
     void DestoryHandle() { eventHandle = {}; }

@@ -10,21 +10,7 @@
 static const Registered<BtnControlGame> registeredBtnControlGame;
 
 void BtnControlGame::onStart() {
-    GamePanel& hud = *gamePanel;
-    BindClick(btnJump, hud, &GamePanel::OnClickJump);
-    BindClick(btnRoll, hud, &GamePanel::OnclickRoll);
-    BindClick(btnKO, hud, &GamePanel::OnClickKO);
-    for (int i = 0; i < std::ssize(btnSkill); ++i) BindClick(btnSkill[i], hud, &GamePanel::OnClickSkill, i);
-    for (const Ref<SceneObject>& one : btnSwitch) BindClick(one, hud, &GamePanel::OnClickSwitchRole);
-    BindClick(btnAutomatic, hud, &GamePanel::OnClickSwitchPad);
-    BindClick(btnPause, hud, &GamePanel::OnClickPause);
-    BindClick(btnPauseClose, hud, &GamePanel::OnClickPauseContinue);
-    BindClick(btnPauseExit, hud, &GamePanel::OnClickPauseExit);
-    BindClick(btnExitGiveUp, hud, &GamePanel::OnClickExitGiveUp);
-    BindClick(btnExitSure, hud, &GamePanel::OnClickExitSure);
-    BindClick(btnRevive, hud, &GamePanel::OnClickRevive);
-    BindClick(btnUpgrade, hud, &GamePanel::OnClickUpgrade);
-    BindClick(btnQte, hud, static_cast<void (GamePanel::*)()>(&GamePanel::SetQte));
+    BindClick(btnQte, *gamePanel, static_cast<void (GamePanel::*)()>(&GamePanel::SetQte));
 
     const auto onDown = [](const Ref<SceneObject>& button, auto action) {
         EventTriggerListener::Get(*button).SetEventHandle(

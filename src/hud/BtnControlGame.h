@@ -3,8 +3,8 @@
 
 class GamePanel;
 
-/// Hands every button of the battle display to the operation it stands for. Holding the attack button goes on
-/// attacking.
+/// Knows every button of the battle display. What a click calls is said in content; here is what else the fingers do:
+/// holding the attack button goes on attacking.
 class BtnControlGame : public Component {
 public:
     Need<GamePanel> gamePanel;

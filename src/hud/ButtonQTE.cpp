@@ -1,13 +1,11 @@
 #include "hud/ButtonQTE.h"
 
-#include "foundation/EventTriggerListener.h"
 #include "foundation/Tool.h"
+#include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 
 static const Registered<ButtonQTE> registeredButtonQTE;
-
-void ButtonQTE::onStart() { BindClick(btnQTE, *this, &ButtonQTE::OnClickQTE); }
 
 void ButtonQTE::onEnable() {
     btnQTE->show();
@@ -17,11 +15,15 @@ void ButtonQTE::onEnable() {
 
 void ButtonQTE::SetInit(int buttonId, float, float continueTime) {
     id = buttonId;
-    if (GamePanel::IsFirstQte()) // the lesson waits for the player
-        circleAnimator->clock = AnimatorClock::Game;
-    else
-        Tool::SetCoroutine(
-            *this, [this] { Disappear(); }, continueTime, true);
+    left = continueTime;
+    isWaiting = GamePanel::IsFirstQte();
+}
+
+/// It closes in real time, but waits behind a pause.
+void ButtonQTE::onFrame() {
+    const bool stands = isWaiting || UIManager::mInstance().panelGame->IsHalted();
+    circleAnimator->speed = stands ? 0 : 1;
+    if (!stands && !isClick && (left -= realFrameTime()) <= 0) Disappear();
 }
 
 void ButtonQTE::OnClickQTE() {
@@ -43,7 +45,6 @@ void ButtonQTE::OnClickQTE() {
 }
 
 void ButtonQTE::Disappear() {
-    if (isClick) return;
     UIManager::mInstance().panelGame->QTEFail();
     object().hide();
 }

@@ -14,11 +14,15 @@ public:
     void SetInit(int buttonId, float startTime, float continueTime);
     void OnClickQTE();
 
-    void onStart() override;
     void onEnable() override;
+    void onFrame() override;
 
     FIELDS(ButtonQTE, effectTime, btnQTE, effectQte, circleAnimator)
+    OPERATIONS(ButtonQTE, OnClickQTE)
 
 private:
     void Disappear();
+
+    double left = 0;        ///< real seconds until it has closed
+    bool isWaiting = false; ///< for the player, who learns it
 };

@@ -20,6 +20,7 @@
 #include "foundation/Version.h"
 #include "hud/BtnControlGame.h"
 #include "hud/Damage.h"
+#include "hud/FightButton.h"
 #include "hud/Joy2.h"
 #include "hud/Joystick.h"
 #include "hud/MonsterBloodBar.h"
@@ -53,6 +54,7 @@ void GamePanel::onStart() {
     data.isFirstHurt = data.isFirstQte = data.isFirstPetSkill = true;
     data.isFirstChangePet = false;
     data.hadPassChapter = false;
+    Version::mInstance().hadFilishComein = false;
 
     if (Player::Instance) UpdatePoint();
     UpdateDisplay();
@@ -85,7 +87,7 @@ void GamePanel::onFrame() {
     UpdateQte();
     if (LevelManger::Instance->isPetDead)
         for (const Ref<SceneObject>& head : {btnBigPet, btnSmallPet}) head->get<Image>()->color = {0.5F, 0.5F, 0.5F};
-    ShowSkillCD();
+    onFoot->setActive(LevelManger::Instance->curGameMode != GameMode::FlyShoot);
     UpdateRedAlert();
     UpdateEnergyBar();
     UpdateBuff();
@@ -144,25 +146,23 @@ void GamePanel::ShowName(int hero, int level) {
     textHeroName->text = fmt::format("{}  等级:{}", name, level);
 }
 
-// ---- the second skill becomes free, once for each hero
-
+/// The second skill comes with the second star. That shows once for each hero, when he has come in.
 void GamePanel::UpdateSkill2() {
-    DataManager& data = *DataManager::Instance;
-    const int hero = data.curPlayerI;
-    if (!Version::mInstance().hadFilishComein || isInShiYong || IsPartner() || data._savePlayers.at(hero).level <= 2)
-        return;
-    if (!data.isPlaySkill2.at(hero)) {
-        data.isPlaySkill2.at(hero) = true;
-        data.SetSaveData();
-        hasSetSkill2True = true;
-        objSkill2Around->show();
-        aniSkill2->setEnabled(true);
-        aniSkill2->replay("Pop");
-    }
-    if (!hasSetSkill2True || aniSkill2->state().time >= 1) {
+    if (objSkill2Around->isSwitchedOn()) {
+        if (aniSkill2->state().time < 1) return;
         objSkill2Around->hide();
         aniSkill2->setEnabled(false);
     }
+    DataManager& data = *DataManager::Instance;
+    const int hero = data.curPlayerI;
+    if (data.isPlaySkill2.at(hero) || !objSkill[1]->isActive() || isInShiYong || IsPartner() ||
+        !Version::mInstance().hadFilishComein)
+        return;
+    data.isPlaySkill2.at(hero) = true;
+    data.SetSaveData();
+    objSkill2Around->show();
+    aniSkill2->setEnabled(true);
+    aniSkill2->replay("Pop");
 }
 
 // ---- danger

@@ -15,6 +15,7 @@
 
 class Animator;
 class Damage;
+class FightButton;
 class Group;
 class Image;
 class MonsterBloodBar;
@@ -103,8 +104,7 @@ public:
     void RefreshSkillCd(); ///< every skill is ready
 
     // ---- Skills
-    std::array<Need<Image>, 3> imgSkillCD;
-    std::array<Need<Text>, 3> textSkillCD;
+    std::array<Need<FightButton>, 3> btnSkill;
     std::array<float, 4> skillCD{};    ///< seconds left: the hero's two skills, the pet's
     std::array<float, 4> skillPetCD{}; ///< the partner's two skills
     Need<Animator> aniSkill2;          ///< the second skill becomes free
@@ -114,13 +114,13 @@ public:
     int GetPetSkillIndex() const; ///< the hero's skill that belongs to the pet at its side; -1: none
 
     // ---- Jump, KO and roll
+    Need<SceneObject> onFoot;                 ///< the buttons for which a ride has no use: skills and KO
     Need<SceneObject> obj_QteLock;            ///< over the KO button until the hero has three stars
     std::array<Ref<SceneObject>, 5> effectKO; ///< the KO's words, by hero
     float koWordDelayTime = 1;                ///< until they show; beyond 3.5 never
     float RollCdTime = 1.5F;
     float curRollTime = 0; ///< real seconds until the next roll
-    Need<Image> imgRollCD;
-    Need<Text> textRollCD;
+    Need<FightButton> btnRoll;
     Need<Slider> rollSlider; ///< the slow moment after a roll at the right time
     float timeFirst = 0.3F;  ///< a blow this soon in a roll is turned into a counter
     float timeSecond = 0.5F; ///< and for this long afterwards nothing harms the hero
@@ -133,9 +133,9 @@ public:
     void KOWord();      ///< the KO begins: its words in place of the display
     void HideKoWorld(); ///< it is over
 
-    // ---- Rush energy, over the hero
-    Need<Group> gObjEnergyBar;
-    Need<Image> imgEnergyBar;
+    // ---- Rush energy, over the hero; without a bar as long as no hero has a rush
+    Ref<Group> gObjEnergyBar;
+    Ref<Image> imgEnergyBar;
     float addBarPersent = 0.2F;  ///< refill a second
     float consumePersent = 0.3F; ///< cost of a rush
     float energyBarTime = 0;     ///< seconds until the bar hides
@@ -165,8 +165,7 @@ public:
     Need<SceneObject> effectCallPet;
     float changeRoleCd = 10;
     float changeCd = 0; ///< seconds until the next switch
-    Need<Image> imgChangeCd;
-    Need<Text> txt_changeCd;
+    Need<FightButton> btnSwitch0;
     std::array<int, 2> changeLevel{5, 10}; ///< pet levels that bring a second and a third charge
     std::vector<Ref<Image>> imgChangeTimes, imgChangeTotalTimes;
     std::array<Asset<Sprite>, 3> spChangeTimes, spChangeTotalTimes;
@@ -244,6 +243,7 @@ public:
     TeachStep tutorialAttack{TeachEnum::GamePanel_Attack};
     TeachStep tutorialSkill0{TeachEnum::GamePanel_Skill0};
     TeachStep tutorialRolling{TeachEnum::GamePanel_Rolling};
+    TeachStep tutorialPetSkill{TeachEnum::GamePanel_PetSkill};
     TeachStep tutorialChangePet{TeachEnum::GamePanel_ChangePet};
     TeachStep tutorialClimbForward{TeachEnum::GamePanel_ClimbForward};
     TeachStep tutorialClimbCorss{TeachEnum::GamePanel_ClimbCorss};
@@ -270,6 +270,7 @@ public:
     Need<SceneObject> tfPause, tfExit;
     Need<SceneObject> btnPause;
 
+    bool IsHalted() const; ///< one of these boxes lies over the fight
     void PauseGame();
     void OnClickPause(); ///< not in the middle of a skill
     void OnClickPauseContinue();
@@ -286,19 +287,21 @@ public:
     FIELDS(GamePanel, AllUI, controlPad, imgHp, textHeroName, textKO, imgKO, effectBtnKO, imgRed, redPercent,
            flashSpeed, gObjWatch, gObjWatchRed, textWatch, gObjGo, objWinTips, winEffectRect, objStruggleTip,
            imgStruggleRate, OrganRect, tfRevive, countDown, obj_freeReviveBtn_watchVideo, obj_reviveCost, textRevive,
-           objDeadUpgrade, imgSkillCD, textSkillCD, aniSkill2, objSkill2Around, obj_QteLock, effectKO, koWordDelayTime,
-           RollCdTime, imgRollCD, textRollCD, rollSlider, timeFirst, timeSecond, timeSlow, hurtTime, gObjEnergyBar,
-           imgEnergyBar, addBarPersent, consumePersent, imgBuff, spLantaixia, imgHeadLtx, spPet, imgHeadPet,
-           obj_SecondRole, btnBigLantaixia, btnBigPet, btnSmallLantaixia, btnSmallPet, xuetiao, timeBar, effectCallPet,
-           changeRoleCd, imgChangeCd, txt_changeCd, changeLevel, imgChangeTimes, imgChangeTotalTimes, spChangeTimes,
-           spChangeTotalTimes, imgSkill, objSkill, btnSkill3, lockSprite, normalAlarm, textNormalAlarm, bossAlarm,
-           ginsengOn, imgBackName, monsterName, goMonstHp, textMonsterName, imgMonst, spMonst, color, bossHp, mBloodBar,
-           gObjGameMap, qteButtonTime, shouGans, reduce, QTETime, QTEDelayCountTime, btnQte, qteTips, qteFalseRect,
-           rtSky, qteClickTip, gObjSpeedLine, tfQteArea, otherButton, effectClick, damage, tutorialForward,
-           tutorialCorss, tutorialAttack, tutorialSkill0, tutorialRolling, tutorialChangePet, tutorialClimbForward,
+           objDeadUpgrade, btnSkill, aniSkill2, objSkill2Around, onFoot, obj_QteLock, effectKO, koWordDelayTime,
+           RollCdTime, btnRoll, rollSlider, timeFirst, timeSecond, timeSlow, hurtTime, gObjEnergyBar, imgEnergyBar,
+           addBarPersent, consumePersent, imgBuff, spLantaixia, imgHeadLtx, spPet, imgHeadPet, obj_SecondRole,
+           btnBigLantaixia, btnBigPet, btnSmallLantaixia, btnSmallPet, xuetiao, timeBar, effectCallPet, changeRoleCd,
+           btnSwitch0, changeLevel, imgChangeTimes, imgChangeTotalTimes, spChangeTimes, spChangeTotalTimes, imgSkill,
+           objSkill, btnSkill3, lockSprite, normalAlarm, textNormalAlarm, bossAlarm, ginsengOn, imgBackName,
+           monsterName, goMonstHp, textMonsterName, imgMonst, spMonst, color, bossHp, mBloodBar, gObjGameMap,
+           qteButtonTime, shouGans, reduce, QTETime, QTEDelayCountTime, btnQte, qteTips, qteFalseRect, rtSky,
+           qteClickTip, gObjSpeedLine, tfQteArea, otherButton, effectClick, damage, tutorialForward, tutorialCorss,
+           tutorialAttack, tutorialSkill0, tutorialRolling, tutorialPetSkill, tutorialChangePet, tutorialClimbForward,
            tutorialClimbCorss, tutorialReviveUpgrade, tutorialFreeRevive, tutorialQteBtn0, tutorialQteBtn1,
            turorialQteAttack, tutorialPetTime, tipInfoOrgan, tfPause, tfExit, btnPause)
-    OPERATIONS(GamePanel, OrganButtonClick, OnClickToReviveByWatchVideo, OnClickForward, OnClickCross)
+    OPERATIONS(GamePanel, OnClickJump, OnclickRoll, OnClickKO, OnClickSkill, OnClickSwitchRole, OnClickSwitchPad,
+               OnClickForward, OnClickCross, OrganButtonClick, OnClickPause, OnClickPauseContinue, OnClickPauseExit,
+               OnClickExitGiveUp, OnClickExitSure, OnClickRevive, OnClickToReviveByWatchVideo, OnClickUpgrade)
 
 private:
     static constexpr int PetSlot = 2;                       ///< the skill button of the pet
@@ -307,6 +310,7 @@ private:
     static bool IsPartner(); ///< the partner is in control
     static int Partner();    ///< -1: none
     static int ControlledMember();
+    static bool CanSwitch(); ///< the hero may leave the fight to the other now
     static int LevelOf(int hero);
     int ShownHero() const; ///< the one in control, also on trial
     static bool IsTeaching();
@@ -331,14 +335,11 @@ private:
 
     // ---- buttons
     void ReduceCD();
-    void ShowSkillCD();
     float& SkillLeft(int slot);
     void UpdateSkill2();
     void PlaceEnergyBar();
     void UpdateEnergyBar();
     void UpdateBuff();
-
-    bool hasSetSkill2True = false; ///< the second skill became free in this stage
 
     // ---- death and revival
     Sequence CountDown();

@@ -2,34 +2,32 @@
 #include "engine/World.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Text.h"
 #include "engine/input/Input.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
+#include "hud/FightButton.h"
 #include "hud/GamePanel.h"
 #include "hud/OverFighter.h"
 #include "progress/DataManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
-static void ShowCoolDown(Image& cover, Text& number, float left, float whole) {
-    cover.fillAmount = left > 0 ? left / whole : 0;
-    number.text = left > 0 ? std::to_string(static_cast<int>(left)) : "";
-}
-
 static void RunDown(float& left, double passed) { left = std::max(left - static_cast<float>(passed), 0.0F); }
 
 void GamePanel::ReduceCD() {
-    ShowCoolDown(*imgRollCD, *textRollCD, curRollTime, RollCdTime);
+    btnRoll->Show(curRollTime, RollCdTime);
     RunDown(curRollTime, realFrameTime());
-    ShowCoolDown(*imgChangeCd, *txt_changeCd, changeCd, changeRoleCd);
+    btnSwitch0->Show(changeCd, changeRoleCd);
     RunDown(changeCd, frameTime());
-    if (!Player::Instance->isCanChangePlayer()) imgChangeCd->fillAmount = 1;
+    if (!CanSwitch()) btnSwitch0->Cover->fillAmount = 1;
 
-    for (int i = 0; i < std::ssize(textSkillCD); ++i) {
-        const int left = static_cast<int>(SkillLeft(i));
-        textSkillCD[i]->text = left == 0 ? "" : std::to_string(left);
+    const std::vector<CommonSkill>& skills = Player::Instance->skills;
+    for (int i = 0; i < std::ssize(btnSkill); ++i) {
+        const int skill = i == PetSlot ? GetPetSkillIndex() : i;
+        const float whole = skill < 0 || skill >= std::ssize(skills) ? 0 : skills[skill].MidSkill->skillCd;
+        btnSkill[i]->Show(whole == 0 ? 0 : SkillLeft(i), whole);
+        if (SkillLeft(i) < 1) btnSkill[i]->Time->text = ""; // the last second has none
         RunDown(skillCD[i], frameTime());
         RunDown(skillPetCD[i], frameTime());
     }
@@ -38,15 +36,6 @@ void GamePanel::ReduceCD() {
 /// The pet's skill is shared by hero and partner.
 float& GamePanel::SkillLeft(int slot) {
     return IsPartner() && slot != PetSlot ? skillPetCD.at(slot) : skillCD.at(slot);
-}
-
-void GamePanel::ShowSkillCD() {
-    const std::vector<CommonSkill>& skills = Player::Instance->skills;
-    for (int i = 0; i < std::ssize(imgSkillCD); ++i) {
-        const int skill = i == PetSlot ? GetPetSkillIndex() : i;
-        const float whole = skill < 0 || skill >= std::ssize(skills) ? 0 : skills[skill].MidSkill->skillCd;
-        imgSkillCD[i]->fillAmount = whole == 0 ? 0 : SkillLeft(i) / whole;
-    }
 }
 
 void GamePanel::RefreshSkillCd() { skillCD = {}; }
@@ -140,6 +129,7 @@ void GamePanel::OnclickRoll() {
 
 bool GamePanel::isEnergyEnough() {
     constexpr float ShowTime = 2;
+    if (!gObjEnergyBar) return false;
     if (energyBarTime <= 0) gObjEnergyBar->alpha = 0;
     energyBarTime = ShowTime;
     gObjEnergyBar->object().show();
@@ -156,6 +146,7 @@ void GamePanel::PlaceEnergyBar() {
 
 void GamePanel::UpdateEnergyBar() {
     constexpr float FadeTime = 0.5F;
+    if (!gObjEnergyBar) return;
     const float passed = static_cast<float>(frameTime());
     const bool isShown = energyBarTime > 0;
     float& refilled = isShown && energyReturn ? energyUncountTime : imgEnergyBar->fillAmount;

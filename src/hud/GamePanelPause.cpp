@@ -16,8 +16,10 @@ void GamePanel::OnClickPause() {
     if (!hero || hero->stateType != PlayerStateType::Skill) PauseGame();
 }
 
+bool GamePanel::IsHalted() const { return tfPause->isSwitchedOn() || tfExit->isSwitchedOn(); }
+
 void GamePanel::PauseGame() {
-    if (isClickExit || tfPause->isSwitchedOn() || tfExit->isSwitchedOn()) return; // nobody would end a second one
+    if (IsLost() || IsHalted()) return; // nobody would end a second one
     SoundManager::Click();
     tfPause->show();
     tfExit->hide();

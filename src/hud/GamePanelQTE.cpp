@@ -46,15 +46,16 @@ void GamePanel::ShowOtherButtons(bool isShow) {
 Sequence GamePanel::ChangeButton() {
     currentButton.clear();
     for (int i = 0; i < std::ssize(qteButtonTime); ++i) qteButtonTime[i].id = i;
-    const double start = realTime();
+    double passed = 0; // in real time, without pauses
     while (!isQteFail && std::ssize(currentButton) < QteButtonCount()) {
         for (const QTEButtonTime& timing : qteButtonTime) {
             const bool isLaid = std::any_of(currentButton.begin(), currentButton.end(),
                                             [&](const CurrentButton& one) { return one.id == timing.id; });
-            if (!isLaid && realTime() - start >= timing.StartTime && std::ssize(currentButton) < QteButtonCount())
+            if (!isLaid && passed >= timing.StartTime && std::ssize(currentButton) < QteButtonCount())
                 AddQteButton(timing);
         }
         co_await nextFrame();
+        if (!IsHalted()) passed += realFrameTime();
     }
 }
 

@@ -15,12 +15,16 @@ static constexpr int TrialLevel = 5;
 
 void GamePanel::OnClickSwitchRole() {
     DataManager& data = *DataManager::Instance;
-    const bool isFirstStage = data.savePassChapterI == 0 && Partner() >= 0;
-    if (changeCd > 0 || (isFirstStage && !data.isFirstChangePet)) return;
-    if (isFirstStage && !std::exchange(isTeachChangePet, true)) data.SetEndTeach();
+    // The second stage teaches it.
+    const bool isLearning = data.savePassChapterI == 0 && data.selectChapterI > 0 && Partner() >= 0;
+    if (changeCd > 0 || !CanSwitch() || (isLearning && !data.isFirstChangePet)) return;
+    if (isLearning && !std::exchange(isTeachChangePet, true)) data.SetEndTeach();
     SetChangePlayer(false);
     UpdateDisplay();
 }
+
+/// Not while he must stand still: the other one would be free.
+bool GamePanel::CanSwitch() { return Player::Instance->beMove && Player::Instance->isCanChangePlayer(); }
 
 void GamePanel::SetChangePlayer(bool) {
     if (Partner() < 0) return;

@@ -1,3 +1,4 @@
+#include "combat/Pet.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "foundation/UIManager.h"
@@ -44,21 +45,18 @@ void GamePanel::SetTeach(TriggerTeachEnum teachEnum) {
     }
 }
 
-/// Lends the first pet with its skill button.
+/// Only to who has a pet with him, and hasn't just used its skill.
 void GamePanel::SetPetSkillTeach() {
     isCheckPetSkill = false;
-    DataManager& data = *DataManager::Instance;
-    if (data.isHavePet()) return;
-    object().get<BtnControlGame>()->btnSkill.at(PetSlot)->show();
-    data.curPetI = std::max(data.curPetI, 0);
-    isHasPet = true;
-    UpdateDisplay();
-    InitChangePet();
+    if (Pet::Instance && GetPetSkillIndex() >= 0 && SkillLeft(PetSlot) <= 0)
+        DataManager::Instance->SetStartTeach(tutorialPetSkill);
 }
 
+/// Only to who has a partner with him, and as soon as they can change.
 void GamePanel::SetChangePetTeach() {
+    if (Partner() >= 0 && !CanSwitch()) return;
     isCheckChangePet = false;
-    if (DataManager::Instance->isHavePet()) return;
+    if (Partner() < 0) return;
     isTeachChangePet = false;
     DataManager::Instance->isFirstChangePet = true;
     DataManager::Instance->SetStartTeach(tutorialChangePet);

@@ -1,17 +1,13 @@
 #include "hud/PanelChangeMode.h"
 
 #include "engine/canvas/Toggle.h"
-#include "foundation/EventTriggerListener.h"
+#include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 
 static const Registered<PanelChangeMode> registeredPanelChangeMode;
 
-void PanelChangeMode::onStart() {
-    BindClick(btnSure, *this, &PanelChangeMode::OnClickSure);
-    BindClick(btnExit, *this, &PanelChangeMode::OnClickExit);
-    (DataManager::Instance->controlKind == 2 ? togCross : togForward)->set(true);
-}
+void PanelChangeMode::onStart() { (DataManager::Instance->controlKind == 2 ? togCross : togForward)->set(true); }
 
 void PanelChangeMode::OnClickSure() {
     DataManager& data = *DataManager::Instance;

@@ -15,4 +15,5 @@ public:
     void onStart() override;
 
     FIELDS(PanelChangeMode, togForward, togCross, btnSure, btnExit)
+    OPERATIONS(PanelChangeMode, OnClickSure, OnClickExit)
 };

@@ -1,7 +1,6 @@
 #include "stage/PanelPassCG.h"
 
 #include "foundation/CoroutineController.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/PanelLoading.h"
 #include "stage/CinemaMgr.h"
 #include "stage/LevelManger.h"
@@ -9,10 +8,7 @@
 
 static const Registered<PanelPassCG> registeredPanelPassCG;
 
-void PanelPassCG::onStart() {
-    BindClick(btnPassCG, *this, &PanelPassCG::Skip);
-    PanelLoading::Close();
-}
+void PanelPassCG::onStart() { PanelLoading::Close(); }
 
 void PanelPassCG::Skip() {
     if (const Ref<CinemaMgr> playing = LevelManger::Instance->cinemaMgrPlaying) playing->QuitCG();

@@ -7,11 +7,9 @@ public:
     Need<SceneObject> btnPassCG;
 
     void onStart() override;
+    void Skip();
     void PassCG(); ///< leaves the stage for the heroes' page
 
     FIELDS(PanelPassCG, btnPassCG)
-    OPERATIONS(PanelPassCG, PassCG)
-
-private:
-    void Skip();
+    OPERATIONS(PanelPassCG, Skip, PassCG)
 };

@@ -265,7 +265,10 @@ TEST_F(CanvasContentTest, ButtonsNameAnOperationOfTheirPanel) {
     expectFault("UI/Panel.json: children/d/Button/call: \"Desk\" has no operation \"OnClik\"");
     SceneObject& panel = world.resources->object("UI/Panel")->copyUnder(nullptr);
     PointerEvent event;
-    for (const char* name : {"a", "b", "c"}) world.interface->click(*panel.find(name), event);
+    for (const char* name : {"a", "b", "c"}) {
+        world.interface->click(*panel.find(name), event);
+        run(0.12); // the game's click gate
+    }
     EXPECT_EQ(panel.get<Desk>()->called, (std::vector<std::string>{"menu 2", "武器", "back"}));
 }
 

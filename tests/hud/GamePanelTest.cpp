@@ -1,8 +1,11 @@
 #include "Fight.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Text.h"
+#include "engine/content/Resources.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/TableRecords.h"
+#include "foundation/Version.h"
+#include "hud/FightButton.h"
 #include "hud/PanelTry.h"
 #include "progress/Payment.h"
 #include "shop/PanelTanChu.h"
@@ -77,15 +80,15 @@ TEST_F(GamePanelTest, AMissingPetIsToldOnceAStage) {
 }
 
 TEST_F(GamePanelTest, TheRollCoolsDown) {
-    EXPECT_EQ(text(hud().textRollCD), "");
+    EXPECT_EQ(text(hud().btnRoll->Time), "");
     tapButton("btnRoll");
     EXPECT_EQ(hero().stateType, PlayerStateType::RushAttack);
     run(0.8);
-    EXPECT_EQ(text(hud().textRollCD), "0");
+    EXPECT_EQ(text(hud().btnRoll->Time), "0");
     tapButton("btnRoll");
     EXPECT_EQ(hero().stateType, PlayerStateType::Move);
     run(0.8);
-    EXPECT_EQ(text(hud().textRollCD), "");
+    EXPECT_EQ(text(hud().btnRoll->Time), "");
     tapButton("btnJump");
     tapButton("btnRoll");
     EXPECT_EQ(hero().stateType, PlayerStateType::Jump) << "not in the air";
@@ -100,11 +103,102 @@ TEST_F(GamePanelTest, ASkillCoolsDownOnceItHasBegun) {
     const float whole = hero().skills[0].MidSkill->skillCd;
     EXPECT_NEAR(hud().skillCD[0], whole, 0.2);
     run(whole - 1);
-    EXPECT_EQ(text(hud().textSkillCD[0]), "") << "the last second has no number";
+    EXPECT_EQ(text(hud().btnSkill[0]->Time), "") << "the last second has no number";
     EXPECT_GT(hud().skillCD[0], 0);
     run(1.2);
     tapButton("btnSkill0");
     EXPECT_EQ(hero().stateType, PlayerStateType::Skill);
+}
+
+TEST_F(GamePanelTest, ANewButtonIsContentWithACall) {
+    SceneObject& button = world.resources->object("UI/Parts/FightButton")->copyUnder(&hud().object());
+    FightButton& press = *button.get<FightButton>();
+    press.call = {"GamePanel", "OnClickSwitchPad"};
+    press.coolDown = 2;
+    frames(1);
+    const auto changes = [&] {
+        const int before = data.controlKind;
+        tap(button);
+        return data.controlKind != before;
+    };
+    EXPECT_TRUE(changes());
+    run(0.5);
+    EXPECT_FALSE(changes());
+    EXPECT_EQ(press.Time->text, "1");
+    EXPECT_NEAR(press.Cover->fillAmount, 0.72, 0.05);
+    run(1.6);
+    EXPECT_TRUE(changes());
+    run(2.1);
+    press.coolDown = 0;
+    EXPECT_TRUE(changes());
+    const int before = data.controlKind;
+    PointerEvent event;
+    world.interface->click(button, event);
+    EXPECT_EQ(data.controlKind, before) << "two taps in one moment are one";
+}
+
+TEST_F(GamePanelTest, TheSecondSkillShowsItselfWithTheSecondStar) {
+    const auto ring = [&] { return hud().objSkill2Around->isActive(); };
+    const auto size = [&] { return detail::findBelow(hud().object(), "btnSkill1")->parent()->localScale().x; };
+    data._savePlayers[0].level = 5;
+    data._savePlayers[0].stageI = 1;
+    data.isPlaySkill2[0] = false;
+    Version::mInstance().hadFilishComein = true; // from the stage before
+    reopen();
+    run(1);
+    EXPECT_FALSE(ring());
+    data._savePlayers[0].stageI = 2;
+    hud().UpdateDisplay();
+    Version::mInstance().hadFilishComein = true;
+    frames(2);
+    EXPECT_TRUE(ring());
+    run(1);
+    EXPECT_FALSE(ring());
+    EXPECT_EQ(size(), 1);
+    reopen();
+    Version::mInstance().hadFilishComein = true;
+    frames(2);
+    EXPECT_FALSE(ring()) << "once";
+    EXPECT_EQ(size(), 1);
+}
+
+TEST_F(GamePanelTest, ARideShowsOnlyWhatItsRiderCanUse) {
+    const auto shown = [&] {
+        std::string names;
+        for (const char* name : {"btnAttack", "btnJump", "btnSkill0", "btnSkill2", "btnKO"})
+            if (detail::findBelow(hud().object(), name)->isActive()) names += std::string(name) + " ";
+        return names;
+    };
+    EXPECT_EQ(shown(), "btnAttack btnJump btnSkill0 btnSkill2 btnKO ");
+    hero().setEnabled(false); // there is no road here
+    stage.curGameMode = GameMode::FlyShoot;
+    frames(1);
+    EXPECT_EQ(shown(), "btnAttack btnJump ");
+}
+
+TEST_F(GamePanelTest, ALostStageStaysLost) {
+    data._savePlayers[1].isHave = true;
+    data.curPlayerArray = {0, 1};
+    GameManager::Instance->gamestate = GameState::Failed;
+    panels().OpenUI(EnumUIType::PanelFailure_New);
+    frames(1);
+    hud().SetChangePlayer(true);
+    EXPECT_EQ(GameManager::Instance->gamestate, GameState::Failed);
+    EXPECT_FALSE(stage.CurIsUsePet);
+    press(Key::Back);
+    EXPECT_FALSE(hud().tfPause->isActive()) << "below the page";
+}
+
+TEST_F(GamePanelTest, NobodyTakesOverFromAHeroWhoMustStandStill) {
+    data._savePlayers[1].isHave = true;
+    data.curPlayerArray = {0, 1};
+    hud().UpdateDisplay();
+    hero().SetMove(false);
+    tapButton("btnSwitch0");
+    EXPECT_FALSE(stage.CurIsUsePet);
+    hero().SetMove(true);
+    tapButton("btnSwitch0");
+    EXPECT_TRUE(stage.CurIsUsePet);
 }
 
 TEST_F(GamePanelTest, EachRevivalCostsMore) {
@@ -219,6 +313,22 @@ TEST_F(GamePanelTest, AMissedRingEndsTheEvent) {
     run(1.6);
     EXPECT_TRUE(hud().isQteFail);
     EXPECT_TRUE(GamePanel::currentButton.empty());
+    EXPECT_EQ(world.clock.scale(), 1);
+}
+
+TEST_F(GamePanelTest, ARingWaitsBehindThePause) {
+    hud().SetQte(true);
+    run(0.2);
+    press(Key::Back);
+    ASSERT_TRUE(hud().tfPause->isActive());
+    run(10);
+    EXPECT_EQ(GamePanel::currentButton.size(), 1U);
+    tapButton("btnPauseClose");
+    run(1);
+    EXPECT_FALSE(hud().isQteFail);
+    EXPECT_EQ(GamePanel::currentButton.size(), 3U);
+    run(2);
+    EXPECT_TRUE(hud().isQteFail);
     EXPECT_EQ(world.clock.scale(), 1);
 }
 

@@ -68,3 +68,31 @@ TEST_F(LessonsTest, APlaceTeachesOnce) {
     EXPECT_TRUE(lesson());
     EXPECT_FALSE(still);
 }
+
+TEST_F(LessonsTest, WhoHasNobodyWithHimLearnsNothingAboutIt) {
+    data.savePassChapterI = 0;
+    data.selectChapterI = 1;
+    stage.levelInfors.resize(2);
+    const auto teaches = [&](TriggerTeachEnum what) {
+        hud().SetTeach(what);
+        frames(1);
+        const bool isTaught{lesson()};
+        data.SetEndTeach();
+        frames(1);
+        return isTaught;
+    };
+    EXPECT_FALSE(teaches(TriggerTeachEnum::ChangePet));
+    EXPECT_FALSE(teaches(TriggerTeachEnum::PetSkill));
+
+    data._savePlayers[1].isHave = true;
+    data.curPlayerArray = {0, 1};
+    hud().UpdateDisplay();
+    hud().OnClickSwitchRole();
+    EXPECT_FALSE(stage.CurIsUsePet) << "it is still to be learned";
+    hud().SetTeach(TriggerTeachEnum::ChangePet);
+    frames(1);
+    EXPECT_TRUE(lesson());
+    hud().OnClickSwitchRole();
+    EXPECT_TRUE(stage.CurIsUsePet);
+    EXPECT_FALSE(lesson());
+}

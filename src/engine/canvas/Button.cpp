@@ -5,6 +5,10 @@
 
 static const Registered<Button> registeredButton;
 
+void Button::onClick(PointerEvent&) {
+    if (call && (!letsThrough || letsThrough())) press();
+}
+
 void Button::apply(CanvasElement& element) const {
     if (world().interface->isPressed(object())) element.tint = element.tint * pressedTint;
 }

@@ -7,15 +7,21 @@
 ///     "Button": { "call": "PanelShop.OnClickMenu", "number": 2 }
 ///
 /// Any component that handles clicks makes a button of its object; this one is for the look and for such calls.
-class Button final : public CanvasPart {
+class Button : public CanvasPart {
 public:
+    /// Asked before each call; the game has one gate for all its buttons.
+    static inline bool (*letsThrough)() = nullptr;
+
     ContentCall call;
     int number = 0;   ///< given to an operation that takes a number
     std::string text; ///< or to one that takes a text
     Color pressedTint{0.7F, 0.7F, 0.7F, 1};
 
-    void onClick(PointerEvent&) override { call.run(*this, number, text); }
+    void onClick(PointerEvent&) override;
     void apply(CanvasElement& element) const override;
 
     FIELDS(Button, call, number, text, pressedTint)
+
+protected:
+    virtual void press() { call.run(*this, number, text); } ///< once the gate is passed
 };

@@ -1,0 +1,20 @@
+#include "hud/FightButton.h"
+
+static const Registered<FightButton> registeredFightButton;
+
+void FightButton::Show(float left, float whole) {
+    if (Cover) Cover->fillAmount = left > 0 ? left / whole : 0;
+    if (Time) Time->text = left > 0 ? std::to_string(static_cast<int>(left)) : "";
+}
+
+void FightButton::press() {
+    if (left > 0) return;
+    left = coolDown;
+    Button::press();
+}
+
+void FightButton::onFrame() {
+    if (coolDown <= 0) return;
+    Show(left, coolDown);
+    left = std::max(left - static_cast<float>(frameTime()), 0.0F);
+}
