@@ -137,8 +137,9 @@ bool Steering::leavesPage() {
     }
     if (const Ref<SceneObject> box = UIManager::mInstance().GetUIObject(Page::GameBoxPanel)) {
         letGo();
-        const Ref<SceneObject> sure = detail::findBelow(*box, "Sure"); // he watches no video for a treasure
-        tap(shows(sure) ? sure : Ref<SceneObject>(detail::findBelow(*box, "Leave")));
+        // He watches no video for a treasure, but at the keys there is only one for the main button.
+        const Ref<SceneObject> sure = detail::findBelow(*box, "Sure");
+        tap(shows(sure) ? sure : Ref<SceneObject>(detail::findBelow(*box, hands_.isAtKeys ? "Open" : "Leave")));
         return true;
     }
     for (const auto& [page, panel] : UIManager::mInstance().dicOpenUIs) {
