@@ -295,3 +295,31 @@ TEST_F(Phone, ListenersEndWithTheTitle) {
     say("LoginAZSuccess");
     EXPECT_EQ(sdk.GetUnReadMailNum(), 3);
 }
+
+namespace {
+
+struct BrokenStore : Folder {
+    BrokenStore() { write("progress.db", std::string(5000, 'x')); }
+};
+
+class TitleAfterDamage : BrokenStore, public Started {
+protected:
+    TitleAfterDamage()
+        : Started([] { LPlayerUtils::Save("HasShowUserPolicy", 1); }, {.preferences = path / "progress.db"}) {}
+};
+
+} // namespace
+
+TEST_F(TitleAfterDamage, ThePlayerIsToldOfIt) {
+    expectFault("file is not a database");
+    expectFault("progress.db.broken1");
+    finishLoading();
+    panels().CloseUI(Panel::PanelSevenLogin);
+    panels().OpenUI(Panel::PanelMain);
+    run(1);
+    PanelMain& title = *PanelMain::Instance;
+    title.panelOnline->object().hide();
+    run(0.1);
+    EXPECT_TRUE(title.activityRect->isActive());
+    EXPECT_TRUE(title.activityText->text.starts_with("存档损坏")) << title.activityText->text;
+}
