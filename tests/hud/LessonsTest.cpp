@@ -84,6 +84,16 @@ TEST_F(LessonsTest, WhoHasNobodyWithHimLearnsNothingAboutIt) {
     EXPECT_FALSE(teaches(TriggerTeachEnum::ChangePet));
     EXPECT_FALSE(teaches(TriggerTeachEnum::PetSkill));
 
+    GameSceneManager::Instance->LendPet(0);
+    frames(1);
+    hud().SetTeach(TriggerTeachEnum::PetSkill);
+    frames(1);
+    EXPECT_TRUE(lesson());
+    hud().OnClickSkill(2);
+    EXPECT_FALSE(lesson());
+    EXPECT_GT(hud().skillCD[2], 0);
+    run(8); // the pet has done its part
+
     data._savePlayers[1].isHave = true;
     data.curPlayerArray = {0, 1};
     hud().UpdateDisplay();

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
+#include "stage/Organ.h"
 #include "stage/SokobanBox.h"
 
 namespace {
@@ -67,6 +68,14 @@ TEST_F(MechanismsPlayTest, SwitchesStopTheGameAndWorkTheirTarget) {
     walk("SwitchLaser", 1);
     throwSwitch();
     EXPECT_GT(loss("SwitchLaser/Gate"), 0) << "on again";
+
+    walk("SwitchLaser", 1);
+    throwSwitch();
+    run(0.5);
+    Organ& plate = *piece("SwitchLaser").inChildren<Organ>();
+    plate.onTriggerExit(SceneObject::create("Troop"));
+    run(0.5);
+    EXPECT_FALSE(UIManager::mInstance().panelGame->OrganRect->isActive()) << "he stands there still";
 }
 
 TEST_F(MechanismsPlayTest, HazardsHurtNowAndThen) {
