@@ -1,5 +1,6 @@
 #include "combat/Player.h"
 
+#include "enemies/Enemy.h"
 #include "engine/World.h"
 #include "engine/canvas/Slider.h"
 #include "engine/input/Input.h"

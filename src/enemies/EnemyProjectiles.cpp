@@ -4,6 +4,7 @@
 #include "enemies/Enemy.h"
 #include "engine/World.h"
 #include "engine/effects/Tweens.h"
+#include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "foundation/ResourcePool.h"
 #include "progress/DataManager.h"

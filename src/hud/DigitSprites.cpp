@@ -1,5 +1,6 @@
 #include "hud/DigitSprites.h"
 
+#include "engine/SceneObject.h"
 #include "engine/content/ContentReader.h"
 
 void DigitSprites::Show(const std::vector<Ref<Image>>& images, int number, Order order) const {

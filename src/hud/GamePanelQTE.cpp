@@ -1,4 +1,5 @@
 #include "combat/Player.h"
+#include "enemies/Enemy.h"
 #include "engine/World.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Interface.h"

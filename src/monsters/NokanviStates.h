@@ -1,5 +1,6 @@
 #pragma once
 /// The great plant's own states: its moods, and how it swallows the hero.
+#include "combat/AnimaPoint.h"
 #include "enemies/BossMood.h"
 #include "enemies/EnemyAttackStates.h"
 #include "enemies/EnemyHurtStates.h"

@@ -5,6 +5,8 @@
 #include "sdk/LCorvalin.h"
 #include "sdk/ServerAnswer.h"
 
+#include <fmt/core.h>
+
 static const Registered<LCommonRank, LCommonPVPRank, CommonRank, CommonPVPRank> registeredRankServices;
 
 namespace {

@@ -13,6 +13,8 @@
 
 #include <ranges>
 
+#include <fmt/core.h>
+
 static const Registered<PanelCode, PanelCode8061> registeredPanelCode;
 
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 /// Scripts that lead the stage's camera. Most do it when their object is switched on, and take it back when it is
 /// switched off or after some seconds.
+#include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "stage/CameraShakeType.h"
 

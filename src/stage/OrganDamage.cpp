@@ -1,6 +1,7 @@
 #include "stage/OrganDamage.h"
 
 #include "combat/RoleBase.h"
+#include "engine/World.h"
 #include "foundation/ConstData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "progress/EnergyStone.h"

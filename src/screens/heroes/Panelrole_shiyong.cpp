@@ -1,5 +1,6 @@
 #include "screens/heroes/Panelrole_shiyong.h"
 
+#include "foundation/ConfigData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"

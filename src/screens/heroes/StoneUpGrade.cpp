@@ -6,6 +6,7 @@
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/Texts.h"
+#include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"

@@ -8,6 +8,7 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/PowerDigits.h"
 #include "screens/title_chapters/PanelGetNew.h"
 
 static const Registered<PanelPetUpdate2> registeredPanelPetUpdate2;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/canvas/Text.h"
+#include "foundation/EnumUIType.h"
 
 class BtnShowCost;
 class PanelPetUpdate;

@@ -3,10 +3,10 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "foundation/SharedRecords.h"
+#include "screens/heroes/BtnShowCost.h"
+#include "screens/heroes/Prosperity.h"
 
-class BtnShowCost;
 class PowerDigits;
-class Prosperity;
 struct Pet_Data;
 
 /// Where a pet grows or is won: its values with the next level and its price, or else the ways to get it. The menu has

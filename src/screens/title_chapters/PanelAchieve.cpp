@@ -12,6 +12,8 @@
 
 #include <numeric>
 
+#include <fmt/core.h>
+
 static const Registered<PanelAchieve, AchievementCell, AchieveSign> registeredPanelAchieve;
 
 static std::string TakenKey(const Achievement& one) { return "achievement_" + one.name; }

@@ -9,6 +9,8 @@
 #include "shop/Pay.h"
 #include "stage/LevelManger.h"
 
+#include <fmt/core.h>
+
 static const Registered<PanelGold_new> registeredPanelGold_new;
 
 namespace {

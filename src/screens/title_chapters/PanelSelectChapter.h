@@ -2,6 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "foundation/EnumUIType.h"
 #include "stage/TeachStep.h"
 
 class SlideEventTrigger;

@@ -3,6 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Text.h"
+#include "foundation/EnumUIType.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "screens/title_chapters/StarChest.h"

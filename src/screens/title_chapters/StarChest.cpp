@@ -4,6 +4,8 @@
 #include "progress/DataManager.h"
 #include "screens/title_chapters/Item.h"
 
+#include <fmt/core.h>
+
 static const Registered<StarChest> registeredStarChest;
 
 void StarChest::Init(int stars, bool& received, const BoxItem& box) {
