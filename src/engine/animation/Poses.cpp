@@ -2,6 +2,9 @@
 
 #include "engine/content/ContentReader.h"
 
+#include <algorithm>
+#include <array>
+#include <deque>
 #include <map>
 #include <sstream>
 
@@ -62,31 +65,51 @@ Json withoutPoses(const Json& clip, const Json& poses, ContentReader& reader) {
         });
     });
 
-    Json parts = Json::object();
-    const auto channel = [](const Json& pose, const std::string& part, const std::string& kind) -> Json {
-        if (!pose.contains(part)) return nullptr;
-        const Json& one = pose[part];
-        if (one.is_object()) return one.contains(kind) ? one[kind] : Json();
-        if (kind != "turn") return nullptr;
-        return one.is_number() ? Json{one, 0, 0} : one;
-    };
-    for (const auto& [when, pose] : byTime)
-        for (const auto& [part, written] : pose.items())
-            for (const char* kind : {"move", "turn", "scale"}) {
-                if (channel(pose, part, kind).is_null() || (parts.contains(part) && parts[part].contains(kind)))
-                    continue;
-                const int rest = kind == std::string_view("scale");
-                Json& keys = parts[part][kind];
-                for (const auto& [time, one] : byTime) {
-                    const Json value = channel(one, part, kind);
-                    keys[fmt::format("{}", time)] = value.is_null() ? Json{rest, rest, rest} : value;
-                }
+    // What the poses say of each part, each in the order of the times; null where one leaves it out.
+    constexpr const char* Kinds[] = {"move", "turn", "scale"};
+    using Channels = std::array<std::vector<const Json*>, std::size(Kinds)>;
+    std::vector<std::pair<std::string, Channels>> channels;
+    std::deque<Json> aboutX;
+    std::size_t moment = 0;
+    for (const auto& [time, pose] : byTime) {
+        for (const auto& [part, written] : pose.items()) {
+            auto found =
+                std::find_if(channels.begin(), channels.end(), [&](const auto& one) { return one.first == part; });
+            if (found == channels.end()) found = channels.insert(found, {part, {}});
+            for (std::size_t kind = 0; kind < std::size(Kinds); ++kind) {
+                const Json* value = nullptr;
+                if (written.is_object())
+                    value = written.contains(Kinds[kind]) ? &written[Kinds[kind]] : nullptr;
+                else if (Kinds[kind] == std::string_view("turn"))
+                    value = written.is_number() ? &aboutX.emplace_back(Json{written, 0, 0}) : &written;
+                if (!value || value->is_null()) continue;
+                found->second[kind].resize(byTime.size());
+                found->second[kind][moment] = value;
             }
+        }
+        ++moment;
+    }
 
-    Json made = clip;
-    made.erase("poses");
-    if (clip.contains("parts"))
-        for (const auto& [part, tracks] : clip["parts"].items()) parts[part].update(tracks);
+    std::vector<std::string> times;
+    for (const auto& [time, pose] : byTime) times.push_back(fmt::format("{}", time));
+    Json parts = Json::object();
+    for (const auto& [part, kinds] : channels)
+        for (std::size_t kind = 0; kind < std::size(Kinds); ++kind) {
+            if (kinds[kind].empty()) continue;
+            const int rest = Kinds[kind] == std::string_view("scale");
+            Json& keys = parts[part][Kinds[kind]] = Json::object();
+            for (std::size_t i = 0; i < times.size(); ++i) {
+                const Json* value = kinds[kind][i];
+                keys[times[i]] = value ? *value : Json{rest, rest, rest};
+            }
+        }
+
+    Json made = Json::object();
+    for (const auto& [key, value] : clip.items())
+        if (key == "parts")
+            for (const auto& [part, tracks] : value.items()) parts[part].update(tracks);
+        else if (key != "poses")
+            made[key] = value;
     made["parts"] = std::move(parts);
     return made;
 }
