@@ -1,11 +1,13 @@
 #include "combat/Player.h"
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "engine/animation/ParameterNames.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "stage/LevelManger.h"
 
+static const ParameterNames<PlayerStateType> heroStates;
 static const Plays<Player> heroPlays{"Move",       "ComeIn",     "Attack0",  "JumpUp1", "JumpUp2", "JumpFly0",
                                      "JumpFly1",   "JumpDown",   "Skill0",   "Skill1",  "Skill2",  "JumpAttack0",
                                      "RushAttack", "FatalSkill", "Hurt1",    "Hurt2",   "Hurt3",   "JumpAttackDown",

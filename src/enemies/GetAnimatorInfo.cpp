@@ -2,8 +2,11 @@
 
 #include "engine/Log.h"
 #include "engine/animation/AnimatorGraph.h"
+#include "engine/animation/ParameterNames.h"
 
 #include <algorithm>
+
+static const ParameterNames<EnemyStateType> enemyStates;
 
 void GetAnimatorInfo::AddStateTypes(const AnimatorGraph& graph, std::vector<EnemyStateType>& types) {
     for (const AnimatorGraph::State& state : graph.states) {

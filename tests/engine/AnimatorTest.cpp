@@ -2,6 +2,7 @@
 #include "Game.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ParameterNames.h"
 #include "engine/content/Resources.h"
 
 #include <map>
@@ -44,6 +45,9 @@ private:
 };
 
 const RegisteredBehaviour<Tracer> registeredTracer;
+
+enum class Step : int { None = 0, Turn = 3 };
+const ParameterNames<Step> steps;
 
 class AnimatorTest : public Game {
 protected:
@@ -589,6 +593,20 @@ TEST_F(AnimatorFilesTest, TemplatesNameGraphsClipsAndCurves) {
     EXPECT_EQ(tuned.rising.at(0), 1);
     EXPECT_NEAR(tuned.rising.at(0.25), 1.5, 1e-5);
     EXPECT_EQ(tuned.rising.at(2), 3);
+}
+
+TEST_F(AnimatorTest, AParameterMayHaveNamedValues) {
+    expectFault("dance: states/Bow/when/StepI: there is no Step \"Bough\"");
+    expectFault("dance: parameters/Hat: there is no enumeration \"Hats\"");
+    animator.setGraph(AnimatorGraph::read("dance", Json::parse(R"({
+        "parameters": { "StepI": "Step", "Hat": "Hats" },
+        "states": { "Stand": {}, "Turn": { "when": { "StepI": "Turn" } }, "Rest": { "next": { "Stand": { "StepI": "!=Turn" } } },
+                    "Bow": { "when": { "StepI": "Bough" } } } })")));
+    step();
+    EXPECT_EQ(animator.state().name, "Stand");
+    animator.set("StepI", Step::Turn);
+    step();
+    EXPECT_EQ(animator.state().name, "Turn");
 }
 
 TEST_F(AnimatorTest, MistakesInAGraphAreNamedByPlace) {

@@ -1,6 +1,7 @@
 #include "engine/animation/AnimatorGraph.h"
 
 #include "engine/World.h"
+#include "engine/animation/ParameterNames.h"
 #include "engine/animation/Poses.h"
 #include "engine/content/ContentReader.h"
 #include "engine/content/Resources.h"
@@ -19,6 +20,16 @@ std::string_view keepName(const std::string& name) {
 }
 
 } // namespace
+
+std::vector<NamedParameter>& NamedParameter::all() {
+    static std::vector<NamedParameter> all;
+    return all;
+}
+
+const NamedParameter* NamedParameter::of(std::string_view enumeration) {
+    const auto found = std::ranges::find(all(), enumeration, &NamedParameter::enumeration);
+    return found == all().end() ? nullptr : &*found;
+}
 
 bool AnimatorGraph::Condition::matches(float parameterValue) const {
     switch (test) {
@@ -153,10 +164,17 @@ private:
             made.start = written.get<bool>();
         else if (written == "trigger")
             made.isTrigger = true;
+        else if (written.is_string())
+            takeNames(name, written.get<std::string>());
         else
             detail::readValue(written, made.start, reader_);
         graph_.parameterNumbers_[keepName(name)] = static_cast<int>(graph_.parameters.size());
         graph_.parameters.push_back(made);
+    }
+
+    void takeNames(const std::string& parameter, const std::string& enumeration) {
+        names_[parameter] = NamedParameter::of(enumeration);
+        if (!names_[parameter]) reader_.fault("there is no enumeration \"" + enumeration + "\"");
     }
 
     void readState(const std::string& name, const Json& written, int group, int behaviour) {
@@ -290,8 +308,10 @@ private:
         if (good) list.push_back(std::move(made));
     }
 
-    /// A number or flag that it must have, or a text like "<0.5", ">=2" or "!=0".
+    /// A number, flag or name that it must have, or a text like "<0.5", ">=2" or "!=0".
     bool readCondition(const Json& written, Condition& made) {
+        const NamedParameter* names = names_[graph_.parameters[made.parameter].name];
+        if (names && written.is_string()) return readName(written.get<std::string>(), *names, made);
         if (written.is_boolean()) return made.value = written.get<bool>(), true;
         if (written.is_number()) return made.value = written.get<float>(), true;
         static constexpr std::pair<std::string_view, Condition::Test> Tests[] = {{"!=", Condition::IsNot},
@@ -310,8 +330,20 @@ private:
         return reader_.fault("a number is wanted, or a text like \"<0.5\""), false;
     }
 
+    /// "Move", or "!=Move" for any other.
+    bool readName(const std::string& text, const NamedParameter& names, Condition& made) {
+        const bool isOther = text.starts_with("!=");
+        const auto found =
+            std::ranges::find(*names.values, std::string_view(text).substr(isOther ? 2 : 0), &EnumName::name);
+        if (found == names.values->end())
+            return reader_.fault("there is no " + std::string(names.enumeration) + " \"" + text + "\""), false;
+        made = {made.parameter, isOther ? Condition::IsNot : Condition::Is, static_cast<float>(found->value)};
+        return true;
+    }
+
     AnimatorGraph& graph_;
     ContentReader reader_;
+    std::unordered_map<std::string, const NamedParameter*> names_; ///< of the parameters that have some
     const GraphClips& clips_;
     std::vector<Place> places_;
     std::vector<int> placeOf_; ///< for each state
