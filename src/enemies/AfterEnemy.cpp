@@ -2,6 +2,7 @@
 
 #include "enemies/AfterEnemyManager.h"
 #include "engine/World.h"
+#include "stage/LevelManger.h"
 
 static const Registered<AfterEnemy> registeredAfterEnemy;
 
@@ -19,6 +20,9 @@ void AfterEnemy::SpawnInit(const EnemyClass& enemyClass) {
     Enemy::SpawnInit(enemyClass);
     if (isReadConfig) Join();
 }
+
+/// It glides in the hero's own lane.
+void AfterEnemy::SubSpawnInit(const EnemyClass&) { trackX = LevelManger::Instance->layerXs[0]; }
 
 void AfterEnemy::SetComeAnimation() {
     if (enemyComeAnimation == EnemyComeAnimation::ComeAnimation)

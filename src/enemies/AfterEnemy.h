@@ -26,6 +26,7 @@ public:
     void SubUpdate() override;
     void SetWave(const std::vector<EnemyClass>& wave) override;
     void SpawnInit(const EnemyClass& enemyClass) override;
+    void SubSpawnInit(const EnemyClass&) override;
     void SetComeAnimation() override;
     bool GetIsCanBeAdsorption() override;
 

@@ -27,7 +27,7 @@ void DownAfterEnemy::Frame(const StateInfo& playing) {
 // ---------------------------------------------------------------- DownWalk
 
 void DownWalkAfterEnemy::Enter(const StateInfo&) {
-    after().isDownState = true;
+    after().Mark(after().isDownState);
     if (!after().isFormation) isAfterSkill = world().random.whole(0, 9) < 5;
     if (after().downWalkEffect) after().downWalkEffect->show();
     ChooseTargetPoint();
@@ -35,7 +35,6 @@ void DownWalkAfterEnemy::Enter(const StateInfo&) {
 
 void DownWalkAfterEnemy::Leave(const StateInfo&) {
     if (after().downWalkEffect) after().downWalkEffect->hide();
-    after().isDownState = false;
     if (after().isFormation) after().UnRegister();
 }
 
@@ -46,14 +45,14 @@ void DownWalkAfterEnemy::Frame(const StateInfo&) {
 
     const float hero = after().target->object().position().z;
     if (after().HasPlace()) {
-        if (!after().isReachTarget) after().isReachTarget = WalkTo(*after().formationTarget, Fast);
+        if (!after().isReachTarget) after().isReachTarget = GlideTo(*after().formationTarget, Fast);
     } else if (isAfterSkill) {
         if (std::abs(hero - lastPlayerZ) >= HeroMoved) ChooseTargetPoint();
-        if (WalkTo(targetPoint, 1)) after().ChangeState(State::Skill);
+        if (GlideTo(targetPoint, 1)) after().ChangeState(State::Skill);
     } else if (std::abs(after().DistanceToPlayer) <= after().maxSearchTargetDistance) {
         after().ChangeState(State::DownUp);
     } else {
-        WalkTo(hero, 1);
+        GlideTo(hero, 1);
     }
 }
 
@@ -81,14 +80,10 @@ void DownWalkAfterEnemy::ChooseTargetPoint() {
         targetPoint -= Inward;
 }
 
-bool DownWalkAfterEnemy::WalkTo(float z, float speedRate) {
-    if (IsNear(z)) {
-        after().LookTarget();
-        return true;
-    }
-    LookToward(z);
-    Go(after().walkSpeed * speedRate);
-    return false;
+bool DownWalkAfterEnemy::GlideTo(float z, float speedRate) {
+    if (!WalkTo(z, after().walkSpeed * speedRate)) return false;
+    after().LookTarget();
+    return true;
 }
 
 void DownUpAfterEnemy::Frame(const StateInfo& playing) {

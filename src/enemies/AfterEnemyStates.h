@@ -35,7 +35,7 @@ private:
     void RiseFromWall();
     void ChooseTargetPoint();
     /// Tells whether it is there; then it faces the hero.
-    bool WalkTo(float z, float speedRate);
+    bool GlideTo(float z, float speedRate);
 
     bool isAfterSkill = false; ///< this time it strikes from behind him
     float lastPlayerZ = 0;     ///< when it chose

@@ -90,8 +90,8 @@ public:
     void SetQteOver() override;
     void SetBossPos() override;
     void SetBlock(bool isBlock) override;
-    bool GetIsCanBeAdsorption() override { return false; }
-    bool GetIsCanBeGrab() override { return false; }
+    bool GetIsCanBeAdsorption() final { return false; } ///< nothing drags a boss
+    bool GetIsCanBeGrab() final { return false; }
     void SubSpawnInit(const EnemyClass& enemyClass) override;
     void SetDrops() override;
 

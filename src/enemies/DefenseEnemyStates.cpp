@@ -30,10 +30,7 @@ void FindTargetDefenseEnemy::Frame(const StateInfo&) {
         if (!bearer().IsOnSameBoard(board) && bearer().SetFindSpring(board)) return;
     }
 
-    if (!IsNear(place.z)) {
-        LookToward(place.z);
-        return Go(bearer().runSpeed);
-    }
+    if (!WalkTo(place.z, bearer().runSpeed)) return;
     bearer().SetOverCommand();
     bearer().LookTarget();
     bearer().ChangeState(State::DefenseState);

@@ -18,9 +18,16 @@ struct Monster_Data;
 /// Which way a walking enemy has chosen: `Left` toward lower z, `Right` toward higher.
 enum class EnemyMoveMode : int { Stop = 0, Left = 1, Right = 2 };
 
+/// A mark that means "on its way" or "held". It lasts while the enemy is in one of some states, and ends with them.
+struct StateMark {
+    bool* mark;
+    std::vector<EnemyStateType> states;
+};
+
 /// What holds for one life only. Enemies come from a pool, and each time they are shown all this begins anew.
 struct EnemyLife {
     EnemyStateType curStateType = EnemyStateType::None; ///< written by `ChangeState` alone
+    std::vector<StateMark> stateMarks;                  ///< those that end with it or with a later state
 
     // ---- entrance
     bool isReadConfig = false;  ///< the spawner has set it up
@@ -28,7 +35,7 @@ struct EnemyLife {
     bool isComeIdle = false;    ///< waits at its place for the hero
     bool isNeedProvoke = false; ///< taunts once it is on its lane
     bool isOnTrack = false;     ///< stands on its lane
-    bool isMoveToTrack = false; ///< walks there
+    bool isMoveToTrack = false; ///< has still to walk there
     bool isSuperElite = false;  ///< made one by its spawn record
 
     // ---- movement
@@ -77,6 +84,7 @@ struct EnemyLife {
     bool isNoHp = false;           ///< out of life, and dies at `deadTm`
     double deadTm = 0;             ///< game time
     bool isKilledByFatal = false;  ///< was hit for a share of its life
+    bool isFatalDrawn = false;     ///< near its end, it has had its chance to grant the hero a free KO
     bool isSetOnceWhenWin = false; ///< has been told that the stage is won
 };
 
@@ -160,6 +168,7 @@ public:
     float minMoveSelectCd = 0, maxMoveSelectCd = 0, curMoveSelectCd = 0; ///< seconds between its walking choices
 
     // ---- attacks; "never" is a cool-down of 100000
+    static constexpr float PauseAfterAction = 2; ///< a skill waits longer after an attack, and an attack after a skill
     float attackCD = 0, curAttackCD = 0;
     float curSkillCD = 0;
     float attackRadius = 0, skillRadius = 0; ///< reach of the attack and skill that come next
@@ -290,12 +299,17 @@ public:
     virtual bool IsAttackingBehind() const { return false; }         ///< attacks what is not in front, too
     virtual void GetDistance();                                      ///< sets `DistanceToPlayer`
     virtual void PlayDead();                                         ///< chooses its "DeadI"
+    virtual void ComeAsBoss(bool /*isSpecialBoss*/) {}               ///< a boss wave brings it, before its set-up
     virtual void SetDrops();                                         ///< what it leaves: coins
 
     // ==== State
     /// The one way to another state. It may refuse: one that dies, is held or lacks that state stays as it is.
     void ChangeState(StateType stateType);
     void ChangeStateOut(StateType stateType) { ChangeState(stateType); }
+    /// Sets a mark of its own for as long as it is in one of these states, however it leaves them: what takes it out of
+    /// them need not know of the mark. In any other state the mark doesn't hold at all.
+    void Mark(bool& mark, std::vector<StateType> states);
+    void Mark(bool& mark) { Mark(mark, {curStateType}); }
     bool CheckIsHaveState(StateType stateType) const;
 
     // ==== Movement and sensing
@@ -303,6 +317,7 @@ public:
     void Strafe(float speed);  ///< or to its right
     void DoJump() { curSpeedY = jumpSpeed; }
     void BoundRebound();
+    void PutBackInside(); ///< of the room, from beyond a door
     void SetCharacterController(bool isEnable);
     void SetMover(bool isOn); ///< without it another one carries it; then its collider takes the blows
     bool IsLookRight() const { return object().facesRight(); }
@@ -342,6 +357,7 @@ public:
     void HideAllObjInRole();
 
     // ==== Being held
+    bool IsHeld() const; ///< something pulls it, or has it in its grip
     void SetAdsorption(bool isStart, const Ref<SceneObject>& pullTF, bool isShowEffect = false);
     void SetTriggerAdsorption(bool isStart, Vec3 force);
     void SetAttract(const Ref<BlackHole>& hole, bool attract, float holeR, float attractR);
@@ -383,6 +399,7 @@ protected:
 
 private:
     void Play(StateType stateType); ///< what the animator is told of a new state
+    void LetGo(const AttackParam& push);
     void Die();
 
     void SetLevel(const EnemyClass& enemyClass);

@@ -71,10 +71,7 @@ bool Enemy::StrikeBack(float rate, float attackRate) {
 }
 
 void Enemy::SetBack() {
-    if (isComeIdle || isMoveToTrack) {
-        isComeIdle = false;
-        return ChangeState(StateType::MoveToTrack);
-    }
+    if (isMoveToTrack) return ChangeState(StateType::MoveToTrack);
     if (isIgnoreCd) return ChangeState(StateType::MoveToAttack);
     if (isEscape) return ChangeState(StateType::Escape);
     if (isFear) return ChangeState(StateType::Fear);

@@ -9,13 +9,6 @@ static const RegisteredBehaviour<AttackNormalEnemy, SkillNormalEnemy, SkillToSki
                                  DefenseNormalBoss, BackNormalEnemy>
     registeredEnemyAttackStates;
 
-namespace {
-
-/// A skill waits this much longer after an attack, and an attack after a skill.
-constexpr float PauseAfterAction = 2;
-
-} // namespace
-
 // ---------------------------------------------------------------- Attack
 
 void AttackNormalEnemy::Enter(const StateInfo&) {
@@ -33,7 +26,7 @@ void AttackNormalEnemy::Frame(const StateInfo& playing) {
     animator().speed = attack->SkillAnimSpeed.at(playing.time);
     if (playing.time < 1) return;
     animator().speed = 1;
-    enemy().curSkillCD += PauseAfterAction;
+    enemy().curSkillCD += Enemy::PauseAfterAction;
     AfterAttack();
 }
 
@@ -48,16 +41,11 @@ void AttackNormalEnemy::AfterAttack() {
         enemy().curAttackCD = 0;
         enemy().ChangeState(State::MoveToAttack);
     } else if (!ToHpChange() && !RetreatWhenTooClose()) {
-        if (IsKind(EnemyType::NuoKanWei))
-            enemy().ChangeState(State::Move);
-        else
-            enemy().SetBack();
+        enemy().SetBack();
     }
 }
 
 // ---------------------------------------------------------------- Skill
-
-bool SkillNormalEnemy::IsInState() const { return EnemyBehaviour::IsInState() || IsKind(EnemyType::NuoKanWei); }
 
 void SkillNormalEnemy::Enter(const StateInfo& playing) {
     skill = enemy().skills.at(enemy().CurSkill);
@@ -90,8 +78,7 @@ void SkillNormalEnemy::Frame(const StateInfo& playing) {
     animator().speed = skill.MidSkill->SkillAnimSpeed.at(playing.time);
     if (playing.time < 1) return;
     animator().speed = 1;
-    if (IsKind(EnemyType::NuoKanWei)) enemy().curAttackCD = 0;
-    enemy().curAttackCD += PauseAfterAction;
+    enemy().curAttackCD += Enemy::PauseAfterAction;
     AfterSkill();
 }
 
@@ -154,10 +141,6 @@ void DefenseNormalEnemy::AfterDefense() {
         enemy().SetBack();
 }
 
-void DefenseNormalBoss::StateEnter() {
-    if (IsKind(EnemyType::NuoKanWei)) enemy().AddForce(Vec3(0));
-}
-
 void DefenseNormalBoss::AfterDefense() {
     if (enemy().curHp <= 0)
         enemy().ChangeState(State::Dead);
@@ -176,35 +159,18 @@ void BackNormalEnemy::Enter(const StateInfo&) {
 }
 
 void BackNormalEnemy::Frame(const StateInfo&) {
-    if (enemy().isCollideWall && enemy().isGround) return End();
+    if (enemy().isCollideWall && enemy().isGround) return AfterBack();
     const float way = enemy().DistanceToPlayer;
     if (std::abs(way) >= passedBy_ && (way < 0) != isLeftOfPlayer) backTime = 0;
-    if (backTime <= 0) return End();
-    if (IsKind(EnemyType::JinBiGuai)) return RunOn();
+    if (backTime <= 0) return AfterBack();
     backTime -= static_cast<float>(frameTime());
     enemy().DoMove(enemy().moveSpeed);
 }
 
-void BackNormalEnemy::End() {
-    enemy().isRetreat = false;
-    AfterBack();
-}
-
-void BackNormalEnemy::AfterBack() {
-    if (IsKind(EnemyType::JinBiGuai))
-        RunOn();
-    else
-        enemy().ChangeState(State::Idle);
-}
-
-void BackNormalEnemy::RunOn() {
-    enemy().moveSpeed = enemy().runSpeed;
-    enemy().ChangeState(State::Move);
-}
+void BackNormalEnemy::AfterBack() { enemy().ChangeState(State::Idle); }
 
 void BackNormalEnemy::Leave(const StateInfo&) {
     using MoveMode = Enemy::MoveMode;
     MoveMode& mode = enemy().moveMode;
     if (mode != MoveMode::Stop) mode = mode == MoveMode::Right ? MoveMode::Left : MoveMode::Right;
-    if (IsKind(EnemyType::JinBiGuai) && enemy().curStateType != State::Dead) RunOn();
 }

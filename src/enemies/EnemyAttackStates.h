@@ -28,7 +28,6 @@ protected:
     void Enter(const StateInfo& playing) override;
     void Frame(const StateInfo& playing) override;
     void Leave(const StateInfo& playing) override;
-    bool IsInState() const override;
 
     virtual void StateEnter() {}
     virtual void AfterSkill();
@@ -74,7 +73,6 @@ public:
     float setAttackRate = 0.5F;        ///< and then that it is an attack
 
 protected:
-    void StateEnter() override;
     void AfterDefense() override;
 
     FIELDS(DefenseNormalBoss, setAttackOrSkillRate, setAttackRate)
@@ -100,9 +98,6 @@ protected:
     FIELDS(BackNormalEnemy, isUseRunSpeed)
 
 private:
-    void End();
-    void RunOn(); ///< the coin monster never walks backward
-
     float passedBy_;
     float backTime = 0;          ///< seconds left
     bool isLeftOfPlayer = false; ///< when it began

@@ -1,5 +1,10 @@
 #include "enemies/EnemyBehaviour.h"
 
+#include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
+#include "stage/GroundBoard.h"
+
 #include <cmath>
 
 void EnemyBehaviour::onEnter(Animator&, const StateInfo& playing) {
@@ -45,6 +50,21 @@ bool EnemyBehaviour::IsNear(float z) const {
 void EnemyBehaviour::Go(float speed) {
     enemy().moveSpeed = speed;
     enemy().DoMove(speed);
+}
+
+bool EnemyBehaviour::WalkTo(float z, float speed) {
+    if (IsNear(z)) return true;
+    const float from = body().position().z, way = z - from;
+    LookAlongRoad(way > 0);
+    Go(std::min(speed, std::abs(way) / static_cast<float>(frameTime()))); // never past it
+    return enemy().isCollideWall && body().position().z == from;
+}
+
+float EnemyBehaviour::GroundHeight() const {
+    constexpr float Deep = 50;
+    if (const Ref<GroundBoard> board = enemy().curGroundBoard) return board->pointLeft.y;
+    const auto ground = world().physics->ray(body().position() + Up, -Up, Deep, ConstData::GroundLayerMask);
+    return ground ? ground->point.y : enemy().target->object().position().y;
 }
 
 void EnemyBehaviour::LookAwayFrom(const SceneObject& thing) {

@@ -25,8 +25,7 @@ protected:
 
     Enemy& enemy() const { return *target; }
     SceneObject& body() const { return target->object(); }
-    Boss* boss() const; ///< null for all others
-    bool IsKind(EnemyType kind) const { return target->enemyType == kind; }
+    Boss* boss() const;                                                    ///< null for all others
     void SetForward(float forward) { animator().set("Forward", forward); } ///< 0 stands, 1 walks, 2 runs
 
     /// Sends a boss whose change of pattern is due to "HpChange". Tells whether it did.
@@ -38,6 +37,8 @@ protected:
     void LookToward(float z, float least = 1); ///< a place on the road, if it is so far away
     bool IsNear(float z) const;                ///< it has reached that place
     void Go(float speed);                      ///< walks a frame at this speed, which is its `moveSpeed` from now on
+    bool WalkTo(float z, float speed);         ///< the same toward a place on the road. Whether it can't get nearer
+    float GroundHeight() const;                ///< of the ground board below it, or of whatever else is there
     void LookAwayFrom(const SceneObject& thing);
     void LookAwayFromWall() { LookAwayFrom(*enemy().colliderTF); }
     void Retreat();             ///< walks backward for its usual time

@@ -86,8 +86,6 @@ void ComeNormalEnemy::Frame(const StateInfo& playing) {
         if (boss()) TakeLane();
         if (enemy().isBorned) enemy().LookTarget();
         AfterCome();
-    } else if (IsKind(EnemyType::JinBiGuai)) {
-        AfterCome();
     }
 }
 
@@ -111,31 +109,21 @@ void ComeFaceScreen::Enter(const StateInfo&) {
     enemy().Rotate({heroX - body().position().x, 0, 0});
     BeginEntrance();
     isDestroyBuilding = isShowStone = false;
-    if (IsFirstFight() && LevelManger::Instance->CurIsUsePet) UIManager::mInstance().panelGame->SetChangePlayer(true);
-}
-
-bool ComeFaceScreen::IsFirstFight() const {
-    constexpr int HisStage = 4;
-    return IsKind(EnemyType::NuoKanWei) && DataManager::Instance->selectChapterI == HisStage &&
-           !DataManager::Instance->isTryUseKuituen;
 }
 
 void ComeFaceScreen::Frame(const StateInfo& playing) {
-    if (IsKind(EnemyType::NuoKanWei)) WreckSurroundings(playing);
+    WreckSurroundings(playing);
     PauseForName(playing);
     if (playing.time < 1) return;
 
     enemy().isBorned = true;
-    if (!IsFirstFight()) return enemy().ChangeState(State::Move);
-    enemy().CurSkill = 0;
-    Player::Instance->SetMove(false);
-    enemy().ChangeState(State::Skill);
+    AfterCome();
 }
 
 void ComeFaceScreen::WreckSurroundings(const StateInfo& playing) {
-    if (playing.time >= destoryBuilding && !std::exchange(isDestroyBuilding, true))
+    if (destoryBuilding > 0 && playing.time >= destoryBuilding && !std::exchange(isDestroyBuilding, true))
         LevelManger::Instance->DestoryBuilding();
-    if (playing.time >= showStoneTm && !std::exchange(isShowStone, true) && stone) stone->copy(body().toWorld(addPos));
+    if (stone && playing.time >= showStoneTm && !std::exchange(isShowStone, true)) stone->copy(body().toWorld(addPos));
 }
 
 // ---------------------------------------------------------------- ComeIdle, ComeProvoke
@@ -143,15 +131,14 @@ void ComeFaceScreen::WreckSurroundings(const StateInfo& playing) {
 void ComeIdleNormalEnemy::Enter(const StateInfo&) {
     isAwake = false;
     enemy().isBorned = true;
-    enemy().isComeIdle = true;
+    enemy().Mark(enemy().isComeIdle);
+    enemy().isMoveToTrack = true;
 }
 
 void ComeIdleNormalEnemy::Frame(const StateInfo&) {
     if (!LevelManger::Instance->isPlayerCome) return;
     isAwake = isAwake || std::abs(enemy().DistanceToPlayer) <= enemy().searchRadius;
-    if (!isAwake) return;
-    enemy().isComeIdle = false;
-    AfterIdle();
+    if (isAwake) AfterIdle();
 }
 
 void ComeProvokeNormalEnemy::Enter(const StateInfo&) {

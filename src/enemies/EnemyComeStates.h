@@ -58,21 +58,21 @@ protected:
 /// A boss who comes out of the background.
 class ComeFaceScreen : public EnemyEntrance {
 public:
-    float destoryBuilding = 0; ///< when the houses around `NuoKanWei` fall, as a share of the clip,
-    float showStoneTm = 0;     ///< and when he throws
-    Ref<SceneObject> stone;    ///< this
+    float destoryBuilding = 0; ///< when the houses around him fall, as a share of the clip; 0: they don't
+    Ref<SceneObject> stone;    ///< he throws this, if he has it,
+    float showStoneTm = 0;     ///< then,
     Vec3 addPos{0};            ///< from here, as he sees it
 
 protected:
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo& playing) override;
 
+    virtual void AfterCome() { enemy().ChangeState(State::Move); }
+
     FIELDS(ComeFaceScreen, destoryBuilding, showStoneTm, stone, addPos)
 
 private:
     void WreckSurroundings(const StateInfo& playing);
-    /// His first fight begins with his catching the hero.
-    bool IsFirstFight() const;
 
     bool isDestroyBuilding = false, isShowStone = false; ///< done in this entrance
 };

@@ -20,6 +20,8 @@
 
 static const Registered<EnemyCreat> registeredEnemyCreat;
 
+static constexpr float DoorMargin = 3; ///< so near to a door nobody appears: there he would stand on it
+
 namespace {
 
 LevelManger& stage() { return *LevelManger::Instance; }
@@ -113,11 +115,32 @@ void EnemyCreat::onFrame() {
         SetAttackUnLock();
 }
 
+/// Of several bosses the one whom the hero has in a quick-time event; else always the same, as long as he lives.
+Ref<Enemy> EnemyCreat::BossToShow() const {
+    Ref<Enemy> next = boss;
+    for (const Ref<Enemy>& one : stage().LevelEnemys) {
+        if (one->roleBaseType != RoleBaseType::Boss || !one->isReadConfig || one->curHp <= 0) continue;
+        if (one->isQteRun) return one;
+        if (!next || next->curHp <= 0) next = one;
+    }
+    return next;
+}
+
 void EnemyCreat::ShowBossHp() {
-    if (stageIsOver() || !boss || isBossDeadBefore) return;
+    if (stageIsOver()) return;
     UIManager& panels = UIManager::mInstance();
-    if (!panels.IsOpen(EnumUIType::GamePanel)) panels.OpenUI(EnumUIType::GamePanel);
-    panels.GetUI<GamePanel>(EnumUIType::GamePanel)->UpdateMonsterHp(true, boss->curHp, boss->HP, boss->enemyType);
+    const auto show = [&](bool isExist) {
+        if (!panels.IsOpen(EnumUIType::GamePanel)) panels.OpenUI(EnumUIType::GamePanel);
+        panels.GetUI<GamePanel>(EnumUIType::GamePanel)
+            ->UpdateMonsterHp(isExist, boss->curHp, boss->HP, boss->enemyType);
+    };
+    if (const Ref<Enemy> next = BossToShow(); next != boss) {
+        if (boss) show(false); // the bar takes up a name and a head when it appears
+        boss = next;
+        isBossDeadBefore = false;
+    }
+    if (!boss || isBossDeadBefore) return;
+    show(true);
     isBossDeadBefore = boss->curHp <= 0;
 }
 
@@ -221,13 +244,7 @@ void EnemyCreat::SpawnBoss(const BossClass& record) {
     SceneObject& spawned = ResourcePool::Instance().Spawn(record.Obj, GetBossPoint(record));
     boss = spawned.get<Enemy>();
     if (!boss) return;
-    if (boss->enemyType == EnemyType::MoJiaEn) {
-        stage().isSpecialBoss = true;
-        if (record.isSpecialBoss) stage().isShowJijiaBoss = true;
-    } else if (boss->enemyType == EnemyType::IceDragon) {
-        stage().isSpecialBoss = true;
-        spawned.setAngles({0, 90, 0});
-    }
+    boss->ComeAsBoss(record.isSpecialBoss);
     if (stageIsOver()) return;
 
     spawned.show();
@@ -260,7 +277,6 @@ Vec3 EnemyCreat::GetSpawnPoint(const EnemyClass& record) const {
 }
 
 Vec3 EnemyCreat::GetPointWithScreen(const EnemyClass& record, Vec3 center) const {
-    constexpr float DoorMargin = 3;
     const float away = CameraManager::Instance->GetCameraView() * record.CreatPositionOfView;
     if (record.IsLeft)
         center.z = std::max(center.z - away, DoorTFs.at(0)->position().z + DoorMargin);
@@ -274,9 +290,12 @@ Vec3 EnemyCreat::GetBossPoint(const BossClass& record) const {
     const Vec3 hero = Player::Instance->object().position();
     const float away = CameraManager::Instance->GetCameraView() * record.CreatPositionOfView;
     float z = record.IsLeft ? hero.z - away : hero.z + away;
-    // Beyond a door he comes on the other side.
-    if (!isFlyShoot && (record.IsLeft ? z <= DoorTFs.at(0)->position().z : z >= DoorTFs.at(1)->position().z))
-        z = 2 * hero.z - z;
+    if (!isFlyShoot) {
+        // At a door and beyond it he comes on the other side; in a room too small for that, as near to it as he may.
+        const float left = DoorTFs.at(0)->position().z + DoorMargin, right = DoorTFs.at(1)->position().z - DoorMargin;
+        if (record.IsLeft ? z < left : z > right) z = 2 * hero.z - z;
+        z = std::clamp(z, left, std::max(left, right));
+    }
     return getPosition({stage().layerXs[0], hero.y, z});
 }
 

@@ -89,6 +89,7 @@ private:
     void EndWave();
     Sequence StartSetBoss(std::vector<BossClass> bosses);
     void SpawnBoss(const BossClass& record);
+    Ref<Enemy> BossToShow() const;
     void ShowBossHp();
 
     Vec3 GetSpawnPoint(const EnemyClass& record) const;

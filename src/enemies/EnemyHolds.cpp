@@ -11,26 +11,43 @@
 
 // ---- pulled and held
 
+bool Enemy::IsHeld() const {
+    return curStateType == StateType::Adsorption || curStateType == StateType::Controlled ||
+           curStateType == StateType::Holdout || curStateType == StateType::Follow;
+}
+
 void Enemy::SetAdsorption(bool isStart, const Ref<SceneObject>& pullTF, bool isShowEffect) {
-    isAdsorptionState = isStart;
+    isAdsorptionState = false;
     isShowAdsorptionEffect = isShowEffect;
     adsorptionTF = pullTF;
     if (isStart) {
         EndDizziness();
         ChangeState(StateType::Adsorption);
+        Mark(isAdsorptionState, {StateType::Adsorption});
         if (isShowEffect && curStateType == StateType::Skill) CleanSkillEffect();
     } else if (!isShowEffect) {
-        SetZeroHurt();
+        AttackParam nothing;
+        nothing.hurtType = HurtType::NormalHurt;
+        LetGo(nothing);
     }
 }
 
+/// Who lets it go gives it a push. One that no push moves, iced, dizzy or out of life, doesn't stay as it was held.
+void Enemy::LetGo(const AttackParam& push) {
+    RoleBase::ReceiveAttack(push);
+    if (curStateType != StateType::Adsorption && curStateType != StateType::Controlled) return;
+    CurHurtType = push.hurtType;
+    ChangeState(StateType::Hurt);
+}
+
 void Enemy::SetTriggerAdsorption(bool isStart, Vec3 force) {
-    isAdsorptionState = isStart;
+    isAdsorptionState = false;
     isGravity = !isStart;
     SetCharacterController(!isStart);
     if (isStart) {
         EndDizziness();
-        return ChangeState(StateType::Adsorption);
+        ChangeState(StateType::Adsorption);
+        return Mark(isAdsorptionState, {StateType::Adsorption});
     }
     object().setParent(parentTF.get());
     Vec3 position = object().position();
@@ -40,7 +57,7 @@ void Enemy::SetTriggerAdsorption(bool isStart, Vec3 force) {
     AttackParam thrown;
     thrown.force = force;
     thrown.hurtType = HurtType::InFlyHurt;
-    RoleBase::ReceiveAttack(thrown);
+    LetGo(thrown);
 }
 
 void Enemy::SetAttract(const Ref<BlackHole>& hole, bool attract, float holeR, float attractR) {
@@ -73,12 +90,13 @@ void Enemy::SetAnimatorSpeedAdd(float speed, bool isAdd) {
 }
 
 bool Enemy::GetIsCanBeAdsorption() {
-    return isBorned && curHp > 0 && IsOnSameBoard(target->curGroundBoard) && !isGuiding &&
+    return isBorned && curHp > 0 && IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsHeld() &&
            !(isSuperElite && curStateType == StateType::Skill);
 }
 
 bool Enemy::GetIsCanBeGrab() {
-    return isBorned && curHp > 0 && IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsIced() && isOnTrack;
+    return isBorned && curHp > 0 && IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsHeld() && !IsIced() &&
+           isOnTrack;
 }
 
 bool Enemy::GetIsCanBeCorrect() { return isBorned && curStateType == StateType::Move && moveMode == MoveMode::Stop; }
@@ -183,8 +201,7 @@ bool Enemy::Taunt(float rate) {
 void Enemy::SetAwayWhenBite(bool isBite) {
     isPlayerBite = isBite;
     const bool isNear = curStateType == StateType::Bite || curStateType == StateType::GoAway;
-    if (isBite && isBorned && !isNear && enemyType != EnemyType::SmallSpider && !isComeIdle && !isNoHp)
-        ChangeState(StateType::GoAway);
+    if (isBite && isBorned && !isNear && !isComeIdle && !isNoHp) ChangeState(StateType::GoAway);
 }
 
 void Enemy::SetBlock(bool isBlock) {

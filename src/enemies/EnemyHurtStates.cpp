@@ -58,7 +58,7 @@ void HurtNormalEnemy::AfterHurt() {
         if (enemy().curHp <= 0)
             enemy().SetDeadEffect();
         else
-            enemy().ChangeState(IsKind(EnemyType::JinBiGuai) ? State::Move : State::WakeUp);
+            enemy().ChangeState(State::WakeUp);
     } else if (enemy().curHp <= 0) {
         enemy().ChangeState(State::Dead);
     } else {

@@ -17,8 +17,6 @@ using MoveMode = Enemy::MoveMode;
 
 // ---------------------------------------------------------------- Move
 
-bool MoveNormalEnemy::IsInState() const { return EnemyBehaviour::IsInState() || IsKind(EnemyType::NuoKanWei); }
-
 void MoveNormalEnemy::Enter(const StateInfo&) {
     if (ToHpChange()) return;
     ignoreTime = constIgnoreTime;
@@ -103,7 +101,7 @@ bool MoveNormalEnemy::ChooseDirection() {
         return true;
     } else if (distance <= enemy.mutexDistance && !enemy.isCollideWall) {
         if (world().random.real(0, 1) < RetreatRate()) {
-            enemy.isRetreat = true;
+            enemy.Mark(enemy.isRetreat);
             enemy.moveMode = way < 0 ? MoveMode::Left : MoveMode::Right;
         } else {
             enemy.curMoveSelectCd = 0;
@@ -185,7 +183,6 @@ void MoveToTrackNormalEnemy::Frame(const StateInfo&) {
     if (boss()) enemy().playMoveAudio();
     costTm += static_cast<float>(frameTime());
     Go(enemy().runSpeed);
-    if (IsKind(EnemyType::NuoKanWei)) AfterMove();
 }
 
 void MoveToTrackNormalEnemy::AfterMove() {

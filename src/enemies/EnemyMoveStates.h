@@ -19,7 +19,6 @@ protected:
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
     void Leave(const StateInfo&) override;
-    bool IsInState() const override;
 
     virtual void StateEnter() { maxAnimatorSpeed = 2; }
 

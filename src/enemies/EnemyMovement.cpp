@@ -123,8 +123,14 @@ void Enemy::CheckOutOfRoom() {
     const float z = object().position().z, left = doorTFs[0]->position().z, right = doorTFs[1]->position().z;
     if (z > left && z < right) return;
     if (roleBaseType != RoleBaseType::Boss) return object().hide();
+    PutBackInside();
+}
+
+void Enemy::PutBackInside() {
     constexpr float Inside = 1;
-    Tool::SetPositionZ(object(), z <= left ? left + Inside : right - Inside);
+    if (doorTFs.size() < 2) return;
+    const float left = doorTFs[0]->position().z + Inside, right = doorTFs[1]->position().z - Inside;
+    Tool::SetPositionZ(object(), std::clamp(object().position().z, left, std::max(left, right)));
 }
 
 Vec3 Enemy::GetPoint(Vec3 pos) {

@@ -37,7 +37,7 @@ void Enemy::SpawnInit(const EnemyClass& enemyClass) {
         spaceShip = stage.spaceShip;
         SetTarget(spaceShip);
     }
-    const bool isFirstLane = enemyType == EnemyType::YangQ || enemyComeAnimation == EnemyComeAnimation::Provoke;
+    const bool isFirstLane = enemyComeAnimation == EnemyComeAnimation::Provoke;
     trackX = stage.layerXs[isFirstLane ? 0 : world().random.whole(0, 2)];
 
     SubSpawnInit(enemyClass);

@@ -36,7 +36,7 @@ void FlyEnemy::SetComeAnimation() {
 
 void FlyEnemy::SubOnDisable() {
     if (isFormation) ReturnPool();
-    if (const Ref<FlyEnemyManager> ring = FlyEnemyManager::mInstance) ring->UnRegister(*this);
+    UnRegister();
 }
 
 void FlyEnemy::SubUpdate() {
@@ -69,9 +69,18 @@ void FlyEnemy::CheckOutOfRoom() {
     if (!isFormation) Enemy::CheckOutOfRoom();
 }
 
+FlyEnemy::StateType FlyEnemy::FreeState() const {
+    constexpr float BesideLanes = 0.5F;
+    if (isWantToJoin) return StateType::ToFormation;
+    if (isFormation) return StateType::Formation;
+    if (!isGravity) return StateType::Fly;
+    return acrossFromHero(*this) > BesideLanes ? StateType::FindTarget : StateType::Move;
+}
+
 void FlyEnemy::SetBack() {
-    if (isWantToJoin)
-        ChangeState(StateType::ToFormation);
+    const StateType next = FreeState();
+    if (next == StateType::ToFormation || next == StateType::FindTarget)
+        ChangeState(next);
     else
         Enemy::SetBack();
 }
@@ -82,6 +91,10 @@ bool FlyEnemy::RegisterToMgr() {
     FlyEnemyManager& ring = FlyEnemyManager::Create();
     ring.SetInit(managerData);
     return ring.Register(*this);
+}
+
+void FlyEnemy::UnRegister() {
+    if (const Ref<FlyEnemyManager> ring = FlyEnemyManager::mInstance) ring->UnRegister(*this);
 }
 
 void FlyEnemy::SetBorn(Vec3 bornPos) {
@@ -139,16 +152,16 @@ void FlyEnemy::ReturnPool() {
 
 void FlyEnemy::LeaveRing() {
     isFormation = isFormationMove = isAttackPre = isToPoint = isWantToJoin = false;
-    isFindTarget = true;
+    ReturnPool();
+    PutBackInside(); // the ring may reach over a door
     isGravity = true;
     curTimeToFly = TimeOnGround;
-    ChangeState(StateType::FindTarget);
+    if (!isNoHp) ChangeState(StateType::FindTarget);
 }
 
 void FlyEnemy::OverFormation() {
-    if (!isFormation) return;
+    if (!isFormation && !isWantToJoin) return;
     SetBody(true);
-    ReturnPool();
     LeaveRing();
 }
 
@@ -172,11 +185,12 @@ void FlyEnemy::SetRealHurt(AttackParam& attackParam) {
     isFormation = false;
     isGravity = true;
     ReturnPool();
+    UnRegister(); // the next wave's ring doesn't wait for the fallen
 }
 
 bool FlyEnemy::GetIsCanShowBloodAndAnimation() { return !isFormation && Enemy::GetIsCanShowBloodAndAnimation(); }
-bool FlyEnemy::GetIsCanBeAdsorption() { return isGravity && !isFormation && Enemy::GetIsCanBeAdsorption(); }
-bool FlyEnemy::GetIsCanBeGrab() { return isGravity && !isFormation && Enemy::GetIsCanBeGrab(); }
+bool FlyEnemy::GetIsCanBeAdsorption() { return isGravity && !IsOutOfReach() && Enemy::GetIsCanBeAdsorption(); }
+bool FlyEnemy::GetIsCanBeGrab() { return isGravity && !IsOutOfReach() && Enemy::GetIsCanBeGrab(); }
 
 void FlyEnemy::SetBlock(bool isBlock) {
     if (blockCollider) blockCollider->setActive(isBlock && isFormation);
@@ -187,10 +201,17 @@ void FlyEnemy::SetProvokeWhenDead(bool isHeroDead) {
 }
 
 void FlyEnemy::SetAwayWhenBite(bool isBite) {
-    Enemy::SetAwayWhenBite(isBite);
+    if (isFindTarget)
+        isPlayerBite = isBite;
+    else
+        Enemy::SetAwayWhenBite(isBite);
     SetProvokeWhenDead(isBite);
 }
 
 void FlyEnemy::SetEnemyFear() {
-    if (!isFormation) Enemy::SetEnemyFear();
+    if (!IsOutOfReach()) Enemy::SetEnemyFear();
+}
+
+void FlyEnemy::SetEnemyProvocative() {
+    if (!isFindTarget) Enemy::SetEnemyProvocative();
 }

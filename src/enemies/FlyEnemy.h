@@ -34,7 +34,8 @@ public:
     void LookAtManager();
     void ReturnPool(); ///< lets go of the ring's object
     void LeaveRing();  ///< for good; stays on the ground for a while
-    StateType FreeState() const { return isGravity ? StateType::Move : StateType::Fly; }
+    /// Where it goes on after anything that kept it: the ring or the way there, the air, or on foot the hero's lane.
+    StateType FreeState() const;
 
     void SpawnInit(const EnemyClass& enemyClass) override;
     void InitData() override;
@@ -54,11 +55,15 @@ public:
     void SetProvokeWhenDead(bool isHeroDead) override;
     void SetAwayWhenBite(bool isBite) override;
     void SetEnemyFear() override;
+    void SetEnemyProvocative() override;
 
     FIELDS(FlyEnemy, managerData)
 
 private:
+    void UnRegister();
     void FlyAhead();
+    /// In the ring, or walking back from it: nothing holds it there or frightens it.
+    bool IsOutOfReach() const { return isFormation || isFindTarget; }
 
     float curTimeToFly = 0; ///< seconds until it takes off again
     float formationMoveSpeed = 0;

@@ -82,7 +82,7 @@ bool FlyFlyEnemy::ClimbOverEdge() {
 
 void FlyFlyEnemy::Hover() {
     if (!ThinkToMoveY()) return;
-    const float height = body().position().y - BoardHeight();
+    const float height = body().position().y - GroundHeight();
     if (height >= maxY)
         speedY = -ySpeed;
     else if (height <= minY)
@@ -92,10 +92,6 @@ void FlyFlyEnemy::Hover() {
     if (std::abs(enemy().target->object().position().z - lastPlayerPos.z) >= 1) FindTarget(false);
     if (CheckObstacle()) FindTarget(true);
     if (!enemy().SetSkill()) enemy().SetAttack();
-}
-
-float FlyFlyEnemy::BoardHeight() const {
-    return enemy().curGroundBoard ? enemy().curGroundBoard->pointLeft.y : Enemy::GetPoint(body().position()).y;
 }
 
 /// False when it taunts instead.
@@ -145,17 +141,16 @@ void IdleFlyEnemy::Frame(const StateInfo& playing) {
 
 void IdleFlyEnemy::AfterIdle() {
     FlyEnemy& one = flyer(target);
-    if (one.isWantToJoin)
-        one.ChangeState(State::ToFormation);
-    else if (one.isFormation)
+    if (one.isFormation)
         one.LeaveRing();
     else
-        one.ChangeState(State::Move);
+        one.ChangeState(one.FreeState());
 }
 
 // ---------------------------------------------------------------- to and from the ring
 
 void FindTargetFlyEnemy::Enter(const StateInfo&) {
+    enemy().Mark(flyer(target).isFindTarget);
     enemy().Rotate({Player::Instance->object().position().x - body().position().x, 0, 0});
     wayTime = 0;
 }
@@ -167,7 +162,6 @@ void FindTargetFlyEnemy::Frame(const StateInfo&) {
     wayTime += static_cast<float>(frameTime());
     const bool isBarred = wayTime > LongestWay;
     if (std::abs(hero.x - body().position().x) > Near && !isBarred) return;
-    flyer(target).isFindTarget = false;
     Tool::SetPositionX(body(), hero.x);
     if (isBarred) body().setPosition(Enemy::GetPoint(body().position()));
     enemy().Rotate({0, 0, hero.z - body().position().z});
@@ -200,6 +194,7 @@ void ToFormationFlyEnemy::Frame(const StateInfo&) {
 // ---------------------------------------------------------------- what follows
 
 void ComeIdleFlyEnemy::AfterIdle() {
+    enemy().isMoveToTrack = false;
     enemy().ChangeState(State::Fly);
     enemy().isGravity = false;
 }
@@ -208,7 +203,7 @@ void MoveToTrackFlyEnemy::AfterMove() {
     if (enemy().isNeedProvoke)
         MoveToTrackNormalEnemy::AfterMove();
     else
-        enemy().ChangeState(State::Fly);
+        enemy().ChangeState(flyer(target).isWantToJoin ? State::ToFormation : State::Fly);
 }
 
 void AttackFlyEnemy::AfterAttack() {
@@ -234,11 +229,4 @@ void SkillFlyEnemy::AfterSkill() {
 
 void FearFlyEnemy::AfterFear() { enemy().ChangeState(flyer(target).FreeState()); }
 void ProvocativeFlyEnemy::AfterProvocative() { enemy().ChangeState(flyer(target).FreeState()); }
-
-void ProvokeFlyEnemy::AfterProvoke() {
-    const FlyEnemy& one = flyer(target);
-    if (one.isWantToJoin)
-        enemy().ChangeState(State::ToFormation);
-    else
-        enemy().ChangeState(one.isFormation ? State::Formation : one.FreeState());
-}
+void ProvokeFlyEnemy::AfterProvoke() { enemy().ChangeState(flyer(target).FreeState()); }

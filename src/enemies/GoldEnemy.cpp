@@ -1,5 +1,8 @@
 #include "enemies/GoldEnemy.h"
 
+#include "enemies/EnemyAttackStates.h"
+#include "enemies/EnemyComeStates.h"
+#include "enemies/EnemyHurtStates.h"
 #include "enemies/EnemyMoveStates.h"
 #include "progress/DataManager.h"
 
@@ -14,8 +17,35 @@ class MoveGoldEnemy : public MoveNormalEnemy {
     }
 };
 
+// Nothing makes it stand.
+
+class ComeGoldEnemy : public ComeNormalEnemy {
+    void Frame(const StateInfo&) override { AfterCome(); }
+};
+
+class BackGoldEnemy : public BackNormalEnemy {
+    void Frame(const StateInfo&) override { RunOn(); }
+    void Leave(const StateInfo& playing) override {
+        BackNormalEnemy::Leave(playing);
+        if (enemy().curStateType != State::Dead) RunOn();
+    }
+    void RunOn() {
+        enemy().moveSpeed = enemy().runSpeed;
+        enemy().ChangeState(State::Move);
+    }
+};
+
+class HurtGoldEnemy : public HurtNormalEnemy {
+    void AfterHurt() override {
+        if (enemy().isGround && enemy().curHp > 0 && HasFallen())
+            enemy().ChangeState(State::Move);
+        else
+            HurtNormalEnemy::AfterHurt();
+    }
+};
+
 static const Registered<GoldEnemy> registeredGoldEnemy;
-static const RegisteredBehaviour<MoveGoldEnemy> registeredMoveGoldEnemy;
+static const RegisteredBehaviour<MoveGoldEnemy, ComeGoldEnemy, BackGoldEnemy, HurtGoldEnemy> registeredGoldEnemyStates;
 
 void GoldEnemy::ReceiveAttack(AttackParam attackParam) {
     Enemy::ReceiveAttack(attackParam);

@@ -115,7 +115,7 @@ void RemoteEnemy::ReturnPool(int exceptI) {
     }
     isGravity = true;
     SetMover(true);
-    isFormation = isIdleBottom = isClimbing = false;
+    isFormation = isIdleBottom = false;
     ChoseNextAttack();
     ChoseNextSkill();
     if (exceptI != index) ChangeState(StateType::Spread);
@@ -123,7 +123,7 @@ void RemoteEnemy::ReturnPool(int exceptI) {
 
 void RemoteEnemy::OverToFormation() {
     isFormation = Riders() > 0;
-    isIdleBottom = isClimbing = false;
+    isIdleBottom = false;
     ChangeState(isFormation ? StateType::MoveBottom : StateType::Move);
 }
 
@@ -162,11 +162,13 @@ void RemoteEnemy::SetRealHurt(AttackParam& attackParam) {
         attackParam.isPercentDamage = false;
     }
     Enemy::SetRealHurt(attackParam);
-    if (!isNoHp || !isFormation) return;
-    if (index < 2 && RemoteEnemyManager::mInstance)
-        RemoteEnemyManager::mInstance->OverFormation(index);
-    else
+    if (!isNoHp) return;
+    const Ref<RemoteEnemyManager> tower = RemoteEnemyManager::mInstance;
+    if (isFormation && index < 2 && tower)
+        tower->OverFormation(index);
+    else if (isFormation)
         ReturnPool(index);
+    if (tower) tower->UnRegister(*this); // the next wave's tower doesn't wait for the fallen
 }
 
 void RemoteEnemy::setDebuff(const AttackParam& attackParam) {

@@ -54,7 +54,7 @@ void DownRemoteEnemy::Enter(const StateInfo&) {
     speedY = -std::abs(body().position().y - goal) / totalTms.at(place);
     costTm = 0;
     if (place > 0) remote().isGravity = false;
-    remote().isClimbing = true;
+    remote().Mark(remote().isClimbing);
 }
 
 void DownRemoteEnemy::Frame(const StateInfo&) {
@@ -91,8 +91,8 @@ void ToFormationRemoteEnemy::Frame(const StateInfo&) {
         return Go(remote().runSpeed);
     }
     if (remote().index > 0) {
-        remote().isClimbing = true;
-        return remote().ChangeState(State::ClimbStart);
+        remote().ChangeState(State::ClimbStart);
+        return remote().Mark(remote().isClimbing, {State::ClimbStart, State::Climb, State::ClimbOver});
     }
     remote().isReachTarget = remote().isFormation = remote().isIdleBottom = true;
     remote().ChangeState(State::IdleBottom);
@@ -126,7 +126,6 @@ void ClimbOverRemoteEnemy::Frame(const StateInfo& playing) {
 // ---------------------------------------------------------------- a tower stands
 
 void IdleAboveRemoteEnemy::Enter(const StateInfo&) {
-    remote().isClimbing = false;
     remote().isBorned = true;
     body().setLocalRotation(NoRotation); // it turns with the one below
 }

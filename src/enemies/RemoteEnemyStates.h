@@ -139,9 +139,6 @@ protected:
 class IdleBottomRemoteEnemy : public RemoteState<EnemyBehaviour> {
 public:
     IdleBottomRemoteEnemy() : RemoteState(State::IdleBottom) {}
-
-protected:
-    void Enter(const StateInfo&) override { remote().isClimbing = false; }
 };
 
 /// Rides.

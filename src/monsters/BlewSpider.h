@@ -28,6 +28,7 @@ public:
     bool GetIsCanBeGrab() override { return false; }
     bool GetIsCanBeCorrect() override { return false; }
     void SetEnemyFear() override {}
+    void SetAwayWhenBite(bool isBite) override { isPlayerBite = isBite; } ///< it only waits
 
     FIELDS(BlewSpider, explosionRadius, explosionEffect, pos)
 };

@@ -85,12 +85,8 @@ void SneakStartBlueDog::Frame(const StateInfo& playing) {
     if (playing.time >= 1) self().ChangeState(State::MoveToPlayer);
 }
 
-void MoveToPlayerBlueDog::Enter(const StateInfo&) { LookToward(Player::Instance->object().position().z); }
-
 void MoveToPlayerBlueDog::Frame(const StateInfo&) {
-    const float hero = Player::Instance->object().position().z;
-    if (!IsNear(hero)) return Go(self().runSpeed);
-    LookToward(hero);
+    if (!WalkTo(Player::Instance->object().position().z, self().runSpeed)) return;
     self().isHide = false;
     self().ChangeState(State::Skill);
 }

@@ -77,7 +77,6 @@ public:
     MoveToPlayerBlueDog() : StateOf(State::MoveToPlayer) {}
 
 protected:
-    void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
 };
 

@@ -1,10 +1,66 @@
 #include "monsters/BossFlight.h"
 
+#include "engine/World.h"
 #include "stage/GroundBoard.h"
 
+#include <algorithm>
 #include <cmath>
 
 static const RegisteredBehaviour<AttackVelaTrosk, SkillVelaTrosk, WakeUpVelaTrosk> registeredBossFlight;
+
+// ---- up and down
+
+void Winged::TakeOff() {
+    isCanSetFly = false;
+    curGroundDamage = 0;
+}
+
+void Winged::CountDamage(const Enemy& self) {
+    constexpr float Enough = 0.2F; // of its life
+    curGroundDamage += self.hurtNum;
+    isCanSetFly |= static_cast<float>(curGroundDamage) >= self.HP * Enough;
+}
+
+int Winged::DrawAttackOf(const Enemy& self) {
+    const int onGround = static_cast<int>(self.attacks.size()) - 1;
+    return self.isGravity ? world().random.whole(0, std::max(0, onGround - 1)) : FirstInAir;
+}
+
+void MoveWinged::StateEnter() {
+    maxAnimatorSpeed = 1;
+    if (!enemy().isGravity)
+        enemy().ChangeState(State::Fly); // something has kept it up there
+    else if (self().IsTakingOff())
+        enemy().ChangeState(State::Jump);
+}
+
+void DefenseWinged::AfterDefense() {
+    if (enemy().curHp > 0 && self().isCanSetFly)
+        enemy().ChangeState(State::Jump);
+    else
+        DefenseNormalBoss::AfterDefense();
+}
+
+void JumpWinged::StateEnter() {
+    if (!self().isCanSetFly) JumpNormalEnemy::StateEnter();
+}
+
+void JumpWinged::StateUpdate(const StateInfo& playing) {
+    constexpr float NearTop = 1;
+    if (!self().isCanSetFly) return JumpNormalEnemy::StateUpdate(playing);
+    if (enemy().curSpeedY > NearTop) return;
+    self().TakeOff();
+    enemy().ChangeState(State::Fly);
+}
+
+void FlyDownWinged::Enter(const StateInfo&) {
+    enemy().isGravity = true;
+    self().curGroundDamage = 0;
+    enemy().ChoseNextAttack();
+    enemy().ChoseNextSkill();
+}
+
+// ---- in the air
 
 bool BossFlight::StopWandering() {
     enemy().moveMode = Enemy::MoveMode::Stop;
@@ -26,8 +82,6 @@ void BossFlight::Bob(float lowest, float highest) {
     enemy().DomoveY(speedY);
 }
 
-float BossFlight::BoardHeight() const { return enemy().curGroundBoard ? enemy().curGroundBoard->pointLeft.y : 0; }
-
 bool BossFlight::ClimbToBoard(float height) const {
     constexpr float Near = 2;
     enemy().FindNextBoard(enemy().target->curGroundBoard);
@@ -39,6 +93,24 @@ bool BossFlight::ClimbToBoard(float height) const {
     enemy().DomoveY(ySpeed);
     return true;
 }
+
+bool BossFlight::ClimbBack(float height) {
+    enemy().DomoveY(2 * ySpeed);
+    isPreAttack = body().position().y < height;
+    return isPreAttack;
+}
+
+void BossFlight::CountIgnoreTime() {
+    ignoreTime -= static_cast<float>(frameTime());
+    if (ignoreTime <= 0) isIgnore = enemy().isRetreat = false;
+}
+
+float BossFlight::Pace() const {
+    const bool isFar = std::abs(enemy().DistanceToPlayer) > enemy().maxSearchTargetDistance;
+    return isFar ? enemy().runSpeed : enemy().walkSpeed;
+}
+
+// ---- on the ground again
 
 void WakeUpVelaTrosk::AfterWakeUp() {
     const bool isCalm = !enemy().isEscape && !enemy().isFear && enemy().curHp > 0;

@@ -11,7 +11,7 @@ public:
     bool isFlutter = false;    ///< its present skill has caught the hero
     bool isFindTarget = false; ///< it runs to him to bite
 
-    void SetBite() { isFlutter = true; }
+    void SetBite() { Mark(isFlutter, {StateType::Skill}); }
     void SetBiteOver() override;
     void SetBiteHurt() override;
 

@@ -15,9 +15,9 @@ static const RegisteredBehaviour<SkillDog, FindTargetDog, GuideDog, BiteDog, Bit
 // ---- to the hero
 
 void SkillDog::AfterSkill() {
-    if (!std::exchange(self().isFlutter, false)) return SkillNormalEnemy::AfterSkill();
-    self().isFindTarget = true;
+    if (!self().isFlutter) return SkillNormalEnemy::AfterSkill();
     self().ChangeState(State::FindTarget);
+    self().Mark(self().isFindTarget, {State::FindTarget, State::MoveToSpring, State::Guide});
 }
 
 void FindTargetDog::Enter(const StateInfo&) {
@@ -30,9 +30,8 @@ void FindTargetDog::Enter(const StateInfo&) {
 void FindTargetDog::Frame(const StateInfo&) {
     const Player& hero = *Player::Instance;
     if (!self().IsOnSameBoard(hero.curGroundBoard) && self().SetFindSpring(hero.curGroundBoard)) return;
-    if (!IsNear(targetPos.z)) return Go(self().runSpeed);
+    if (!WalkTo(targetPos.z, self().runSpeed)) return;
     LookAlongRoad(!hero.object().facesRight()); // face to face
-    self().isFindTarget = false;
     if (hero.curSpecialType == SpecialType::BeBitten) return self().ChangeState(State::Bite);
     self().curAttackCD = 0; // he is not in its bite, but near enough for a blow
     self().ChangeState(State::Move);

@@ -11,59 +11,18 @@ static const RegisteredBehaviour<MoveFendrakBoss, JumpFendrak, DefenseFendrak, A
                                  WakeUpFendrak, FlyFendrak, FlyAttackFendrak, FlyDownFendrak>
     registeredFendrakStates;
 
-static constexpr int Stoop = 2;                  ///< the attack that belongs to the air
-static constexpr float EnoughOnTheGround = 0.2F; ///< share of its life
-
-static FendrakBoss& fendrak(Enemy& enemy) { return dynamic_cast<FendrakBoss&>(enemy); }
-
-void FendrakBoss::InitData() {
-    isCanSetFly = false;
-    curGroundDamage = 0;
-}
-
-int FendrakBoss::DrawAttack() {
-    return isGravity ? world().random.whole(0, std::max(0, static_cast<int>(attacks.size()) - 2)) : Stoop;
-}
-
 bool FendrakBoss::GetIsCanShowHurt(const AttackParam& attackParam) {
-    if (isGravity) curGroundDamage += hurtNum;
-    isCanSetFly |= static_cast<float>(curGroundDamage) >= HP * EnoughOnTheGround;
+    if (isGravity) CountDamage(*this);
     return Enemy::GetIsCanShowHurt(attackParam);
 }
 
 bool FendrakBoss::GetIsCanBeAdsorption() {
     return isBorned && curHp > 0 && curStateType != StateType::Attack && curStateType != StateType::Skill &&
-           IsOnSameBoard(target->curGroundBoard) && !isGuiding;
+           IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsHeld();
 }
 
 bool FendrakBoss::isNameWithCurStateStype() {
     return curStateType == StateType::FlyAttack ? animaInfo.is("FlyAttack") : Enemy::isNameWithCurStateStype();
-}
-
-// ---- up
-
-void MoveFendrakBoss::StateEnter() {
-    maxAnimatorSpeed = 1;
-    if (fendrak(enemy()).isCanSetFly) enemy().ChangeState(State::Jump);
-}
-
-void DefenseFendrak::AfterDefense() {
-    if (enemy().curHp > 0 && fendrak(enemy()).isCanSetFly)
-        enemy().ChangeState(State::Jump);
-    else
-        DefenseNormalBoss::AfterDefense();
-}
-
-void JumpFendrak::StateEnter() {
-    if (!fendrak(enemy()).isCanSetFly) JumpNormalEnemy::StateEnter();
-}
-
-void JumpFendrak::StateUpdate(const StateInfo& playing) {
-    constexpr float NearTop = 1;
-    if (!fendrak(enemy()).isCanSetFly) return JumpNormalEnemy::StateUpdate(playing);
-    if (enemy().curSpeedY > NearTop) return;
-    fendrak(enemy()).InitData();
-    enemy().ChangeState(State::Fly);
 }
 
 // ---- in the air
@@ -83,27 +42,22 @@ void FlyFendrak::Frame(const StateInfo&) {
     flyTime -= static_cast<float>(frameTime());
     if (flyTime <= 0) return enemy().ChangeState(State::FlyDown);
     if (isPreAttack) {
-        enemy().DomoveY(2 * ySpeed);
-        isPreAttack = body().position().y < ClimbTo;
+        ClimbBack(ClimbTo);
         return;
     }
     if (enemy().isCollideWall) FlyFromWall();
     if (isIgnore) {
         Go(enemy().walkSpeed);
-        ignoreTime -= static_cast<float>(frameTime());
-        if (ignoreTime <= 0) isIgnore = enemy().isRetreat = false;
-        return;
+        return CountIgnoreTime();
     }
 
     enemy().SetRotationToTarget();
     ChooseDirection();
     if (enemy().moveMode == MoveMode::Stop) return Bob(Lowest, Highest);
-    if (enemy().moveMode == (enemy().DistanceToPlayer > 0 ? MoveMode::Right : MoveMode::Left)) {
+    if (enemy().moveMode == (enemy().DistanceToPlayer > 0 ? MoveMode::Right : MoveMode::Left))
         TurnAway();
-    } else {
-        const bool isFar = std::abs(enemy().DistanceToPlayer) > enemy().maxSearchTargetDistance;
-        enemy().moveSpeed = isFar ? enemy().runSpeed : enemy().walkSpeed;
-    }
+    else
+        enemy().moveSpeed = Pace();
     enemy().DoMove(enemy().moveSpeed);
     if (!SetAttack()) enemy().SetSkill();
 }
@@ -137,7 +91,7 @@ void FlyAttackFendrak::Enter(const StateInfo&) {
     const Vec3 way = enemy().target->object().position() - body().position();
     speedY = way.y;
     speedZ = std::abs(way.z);
-    attack = enemy().attacks.at(Stoop);
+    attack = enemy().attacks.at(Winged::FirstInAir);
     attack->object().show();
 }
 
@@ -154,13 +108,4 @@ void FlyAttackFendrak::Frame(const StateInfo& playing) {
 void FlyAttackFendrak::Leave(const StateInfo&) {
     animator().speed = 1;
     attack->object().hide();
-}
-
-// ---- down again
-
-void FlyDownFendrak::Enter(const StateInfo&) {
-    enemy().isGravity = true;
-    fendrak(enemy()).curGroundDamage = 0;
-    enemy().ChoseNextAttack();
-    enemy().ChoseNextSkill();
 }

@@ -3,35 +3,19 @@
 
 /// The guardian of the volcano. No boss by its class, but it fights like one: on the ground, and after enough blows in
 /// the air, from where it stoops on the hero.
-class FendrakBoss : public Enemy {
+class FendrakBoss : public Enemy, public Winged {
 public:
-    bool isCanSetFly = false; ///< takes off next
-    int curGroundDamage = 0;  ///< taken on the ground this time
-
-    void InitData() override;
-    int DrawAttack() override;
+    void InitData() override { TakeOff(); }
+    int DrawAttack() override { return DrawAttackOf(*this); }
     int DrawSkill() override { return isGravity ? 0 : 1; }
     bool GetIsCanShowHurt(const AttackParam& attackParam) override;
     bool GetIsCanBeAdsorption() override;
     bool isNameWithCurStateStype() override;
 };
 
-class MoveFendrakBoss : public MoveNormalEnemy {
-protected:
-    void StateEnter() override;
-};
-
-class JumpFendrak : public JumpNormalEnemy {
-protected:
-    void StateEnter() override;
-    void StateUpdate(const StateInfo& playing) override;
-};
-
-class DefenseFendrak : public DefenseNormalBoss {
-protected:
-    void AfterDefense() override;
-};
-
+class MoveFendrakBoss : public MoveWinged {};
+class JumpFendrak : public JumpWinged {};
+class DefenseFendrak : public DefenseWinged {};
 class AttackFendrak : public AttackVelaTrosk {};
 class SkillFendrak : public SkillVelaTrosk {};
 class WakeUpFendrak : public WakeUpVelaTrosk {};
@@ -47,8 +31,7 @@ private:
     void TurnAway(); ///< for a while, the way it has chosen
     bool SetAttack();
 
-    float flyTime = 0;        ///< seconds left in the air
-    bool isPreAttack = false; ///< first climbs back after an attack
+    float flyTime = 0; ///< seconds left in the air
 };
 
 /// Stoops on where the hero stood.
@@ -66,12 +49,7 @@ private:
     Ref<NormalSkill> attack;
 };
 
-class FlyDownFendrak : public EnemyBehaviour {
-public:
-    FlyDownFendrak() : EnemyBehaviour(State::FlyDown) {}
-
-protected:
-    void Enter(const StateInfo&) override;
+class FlyDownFendrak : public FlyDownWinged {
     void Frame(const StateInfo&) override {
         if (enemy().isGround) enemy().ChangeState(State::WakeUp);
     }

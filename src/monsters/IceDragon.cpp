@@ -2,6 +2,7 @@
 
 #include "foundation/Tool.h"
 #include "stage/CameraManager.h"
+#include "stage/LevelManger.h"
 
 static const Registered<IceDragon> registeredIceDragon;
 
@@ -10,4 +11,9 @@ void IceDragon::SubInit() {
     CatchingBoss::SubInit();
     Tool::SetCoroutine(
         *this, [this] { CameraManager::Instance->ChangeCamePos(changeBossCameraPos); }, Delay);
+}
+
+void IceDragon::ComeAsBoss(bool) {
+    LevelManger::Instance->isSpecialBoss = true;
+    object().setAngles({0, 90, 0});
 }

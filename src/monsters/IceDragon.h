@@ -11,6 +11,7 @@ public:
     bool IsTurning() const override { return false; }
     bool IsAttackingBehind() const override { return true; } ///< to both sides of where it looks
     void SetDrops() override { EndSpecialBoss(); }
+    void ComeAsBoss(bool isSpecialBoss) override;
 
     FIELDS(IceDragon, changeBossCameraPos)
 };

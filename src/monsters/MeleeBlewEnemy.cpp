@@ -28,15 +28,15 @@ void MeleeBlewEnemy::SubUpdate() {
     const auto passed = static_cast<float>(frameTime());
     for (float* left : {&curCallCd, &curExplosionCd})
         if (*left >= 0) *left -= passed;
-    if (isExplosionState) return;
+    if (curStateType != StateType::Move) return; // what interrupts its charge only delays it
 
-    if (curCallCd < 0 && std::ssize(xiaoDis) < WholeBand && curStateType == StateType::Move) {
+    if (curCallCd < 0 && std::ssize(xiaoDis) < WholeBand) {
         curCallCd = CallCd;
         ChangeState(StateType::Call);
     }
     if (curExplosionCd < 0 && curHp < HP * BadlyHurt) {
-        isExplosionState = true;
         ChangeState(StateType::MoveToPlayer);
+        Mark(isExplosionState, {StateType::MoveToPlayer, StateType::Explosion});
     }
 }
 

@@ -25,6 +25,11 @@ bool Morjen::AttackToSet(const AttackParam&) {
 
 bool Morjen::IsUntouchable() const { return curStateType == StateType::BackJump || StandardBoss::IsUntouchable(); }
 
+void Morjen::ComeAsBoss(bool isSpecialBoss) {
+    LevelManger::Instance->isSpecialBoss = true;
+    if (isSpecialBoss) LevelManger::Instance->isShowJijiaBoss = true;
+}
+
 void Morjen::SetDrops() {
     if (!LevelManger::Instance->isShowJijiaBoss) return Boss::SetDrops();
     LevelManger::Instance->isShowJijiaBoss = false;

@@ -19,6 +19,7 @@ public:
     bool AttackToSet(const AttackParam& attackParam) override;
     void SubInit() override { isBackJumpSuccess = false; }
     void SetDrops() override;
+    void ComeAsBoss(bool isSpecialBoss) override;
 
     FIELDS(Morjen, backJumpRate, backJumpForce, backJumpEffect, SpecialMoJiaEn_New, SpecialMoJiaEn_Pos)
 

@@ -7,11 +7,39 @@
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
-static const RegisteredBehaviour<SkillNokanvi, AngerNokanvi, WeakNokanvi, HurtNokanvi, DizzinessOverNokanvi,
+static const RegisteredBehaviour<ComeNokanvi, MoveNokanvi, MoveToTrackNokanvi, AttackNokanvi, DefenseNokanvi,
+                                 SkillNokanvi, AngerNokanvi, WeakNokanvi, HurtNokanvi, DizzinessOverNokanvi,
                                  StartSwallowNokanvi, SwallowNokanvi, SwallowHurtNokanvi, EndSwallowNokanvi>
     registeredNokanviStates;
 
+bool ComeNokanvi::IsFirstFight() {
+    constexpr int HisStage = 4;
+    return DataManager::Instance->selectChapterI == HisStage && !DataManager::Instance->isTryUseKuituen;
+}
+
+void ComeNokanvi::Enter(const StateInfo& playing) {
+    ComeFaceScreen::Enter(playing);
+    if (IsFirstFight() && LevelManger::Instance->CurIsUsePet) UIManager::mInstance().panelGame->SetChangePlayer(true);
+}
+
+void ComeNokanvi::AfterCome() {
+    if (!IsFirstFight()) return ComeFaceScreen::AfterCome();
+    enemy().CurSkill = 0;
+    Player::Instance->SetMove(false);
+    enemy().ChangeState(State::Skill);
+}
+
+void MoveToTrackNokanvi::Frame(const StateInfo& playing) {
+    MoveToTrackNormalEnemy::Frame(playing);
+    if (enemy().curStateType == State::MoveToTrack) AfterMove();
+}
+
+void AttackNokanvi::AfterAttack() {
+    if (!ToHpChange()) enemy().ChangeState(State::Move);
+}
+
 void SkillNokanvi::AfterSkill() {
+    enemy().curAttackCD = Enemy::PauseAfterAction;
     Player& hero = *Player::Instance;
     if (hero.curSpecialType == SpecialType::BindStart || hero.curSpecialType == SpecialType::Bind) return;
     hero.SetMove(true); // in their first fight he had to stand still for it
@@ -42,10 +70,8 @@ void SwallowNokanvi::Enter(const StateInfo&) {
     Player::Instance->SpawnTimeReduce();
     self().specialStateSpeed = 1;
 
-    constexpr int HisStage = 4, LentPet = 2;
-    const DataManager& progress = *DataManager::Instance;
-    if (progress.selectChapterI == HisStage && !progress.isTryUseKuituen && !LevelManger::Instance->CurIsUsePet)
-        panel.Change2Pet(LentPet);
+    constexpr int LentPet = 2;
+    if (ComeNokanvi::IsFirstFight() && !LevelManger::Instance->CurIsUsePet) panel.Change2Pet(LentPet);
 }
 
 void SwallowNokanvi::Frame(const StateInfo&) {

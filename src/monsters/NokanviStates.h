@@ -3,11 +3,43 @@
 #include "combat/AnimaPoint.h"
 #include "enemies/BossMood.h"
 #include "enemies/EnemyAttackStates.h"
+#include "enemies/EnemyComeStates.h"
 #include "enemies/EnemyHurtStates.h"
+#include "enemies/EnemyMoveStates.h"
 #include "monsters/Nokanvi.h"
+
+/// Their first fight begins with its catching the hero.
+class ComeNokanvi : public ComeFaceScreen {
+public:
+    static bool IsFirstFight();
+
+protected:
+    void Enter(const StateInfo& playing) override;
+    void AfterCome() override;
+};
+
+/// It slides along whatever else it is about.
+class MoveNokanvi : public MoveNormalEnemy {
+    bool IsInState() const override { return true; }
+};
+
+/// Needs no lane.
+class MoveToTrackNokanvi : public MoveToTrackNormalEnemy {
+    void Frame(const StateInfo& playing) override;
+};
+
+class AttackNokanvi : public AttackNormalEnemy {
+    void AfterAttack() override;
+};
+
+/// Nothing pushes it.
+class DefenseNokanvi : public DefenseNormalBoss {
+    void StateEnter() override { enemy().AddForce(Vec3(0)); }
+};
 
 /// Waits with its mouth open while a tentacle brings the hero.
 class SkillNokanvi : public SkillNormalEnemy {
+    bool IsInState() const override { return true; }
     void AfterSkill() override;
 };
 

@@ -41,7 +41,7 @@ void Sakulon::GetHurtAnimation(const AttackParam& attackParam) {
 }
 
 void Sakulon::SetBack() {
-    const bool isOrdered = isComeIdle || isMoveToTrack || isIgnoreCd || isEscape || isFear;
+    const bool isOrdered = isMoveToTrack || isIgnoreCd || isEscape || isFear;
     if (isOrdered) return StandardBoss::SetBack();
     if (isGravity) return ChangeState(StateType::Down);
     if (world().random.real(0, 1) > backRate) return ChangeState(StateType::Fly);
@@ -118,10 +118,7 @@ void DownSakulon::Frame(const StateInfo&) {
 }
 
 void BackSakulon::Frame(const StateInfo& playing) {
-    if (enemy().isCollideWall) {
-        enemy().isRetreat = false;
-        return enemy().ChangeState(State::Idle);
-    }
+    if (enemy().isCollideWall) return enemy().ChangeState(State::Idle);
     BackNormalEnemy::Frame(playing);
     if (enemy().curStateType == State::Idle) enemy().ChangeState(State::Fly);
 }

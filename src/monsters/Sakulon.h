@@ -18,8 +18,6 @@ public:
     void GetDefense(const AttackParam&) override { isDefense = false; }
     void GetHurtAnimation(const AttackParam& attackParam) override;
     void SetBack() override;
-    bool GetIsCanBeAdsorption() override { return isGravity && StandardBoss::GetIsCanBeAdsorption(); }
-    bool GetIsCanBeGrab() override { return isGravity && !IsBusy() && StandardBoss::GetIsCanBeGrab(); }
     void SetProvokeWhenDead(bool isHeroDead) override;
     void SetAwayWhenBite(bool isBite) override;
     void SubInit() override;

@@ -33,10 +33,8 @@ void ComeSpiderMother::AfterCome() {
 void FindTargetSpiderMother::Enter(const StateInfo&) { self().Rotate({0, 0, self().spawnPosZ - body().position().z}); }
 
 void FindTargetSpiderMother::Frame(const StateInfo&) {
-    if (!IsNear(self().spawnPosZ)) {
-        if (!self().SetFindSpring(self().spawnBoard)) Go(self().runSpeed);
-        return;
-    }
+    if (!self().IsOnSameBoard(self().spawnBoard) && self().SetFindSpring(self().spawnBoard)) return;
+    if (!WalkTo(self().spawnPosZ, self().runSpeed)) return;
     self().LookTarget();
     self().isFindTarget = false;
     self().isSpawn = true;
@@ -107,11 +105,7 @@ void MoveGuardsSpider::StateEnter() {
 
 void FindTargetGuardsSpider::Frame(const StateInfo&) {
     if (!LevelManger::Instance->spiderMother) return self().ChangeState(State::Move);
-    const float post = self().GetTargetPos(self().minPatrolR).z;
-    if (!IsNear(post)) {
-        LookToward(post);
-        return Go(self().runSpeed);
-    }
+    if (!WalkTo(self().GetTargetPos(self().minPatrolR).z, self().runSpeed)) return;
     LookToward(self().GetTargetPos(self().maxPatrolR).z);
     self().isFindTarget = false;
     self().isPatrol = true;

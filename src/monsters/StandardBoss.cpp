@@ -55,10 +55,6 @@ void StandardBoss::GetHurtAnimation(const AttackParam& attackParam) {
     if (std::exchange(isCanHurt, false)) Boss::GetHurtAnimation(attackParam);
 }
 
-bool StandardBoss::GetIsCanBeAdsorption() {
-    return isBorned && curHp > 0 && !IsBusy() && IsOnSameBoard(target->curGroundBoard) && !isGuiding;
-}
-
 // ---- bosses that catch the hero
 
 static constexpr int Slam = 2;

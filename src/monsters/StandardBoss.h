@@ -2,7 +2,7 @@
 #include "enemies/Boss.h"
 
 /// How nearly every boss fights. Anger halves its pauses; weakness doubles them and leaves it no skills. It flinches
-/// once and then no more until something has held it. Nothing pulls it out of a blow.
+/// once and then no more until something has held it.
 class StandardBoss : public Boss {
 public:
     void ChoseNextAttack() override;
@@ -13,7 +13,6 @@ public:
     void GetDefense(const AttackParam& attackParam) override;
     bool GetIsCanSetHurtAnimation(const AttackParam& attackParam) override;
     void GetHurtAnimation(const AttackParam& attackParam) override;
-    bool GetIsCanBeAdsorption() override;
 
 protected:
     virtual bool IsUntouchable() const; ///< its state keeps hits off

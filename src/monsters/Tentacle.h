@@ -25,6 +25,7 @@ public:
     void GetHurtAnimation(const AttackParam& attackParam) override;
     void SpawnInit(const EnemyClass& enemyClass) override;
     void SetComeAnimation() override;
+    void SetBack() override { ChangeState(StateType::Move); }
     bool GetIsCanBeAdsorption() override { return false; }
     bool GetIsCanBeGrab() override { return false; }
     bool GetIsCanBeCorrect() override { return false; }

@@ -4,7 +4,8 @@
 #include "engine/World.h"
 #include "monsters/Nokanvi.h"
 
-static const RegisteredBehaviour<ComeTentacle, MoveTentacle, AttackTentacle, HurtTentacle, CatchTentacle>
+static const RegisteredBehaviour<ComeTentacle, ComeIdleTentacle, DizzinessOverTentacle, MoveTentacle, AttackTentacle,
+                                 HurtTentacle, CatchTentacle>
     registeredTentacleStates;
 
 void MoveTentacle::Frame(const StateInfo&) {

@@ -10,6 +10,14 @@ class ComeTentacle : public ComeEqualX {
     void AfterCome() override { enemy().ChangeState(State::Move); }
 };
 
+// Rooted, it has no lane to walk to and nowhere to step back.
+class ComeIdleTentacle : public ComeIdleNormalEnemy {
+    void AfterIdle() override { enemy().ChangeState(State::Move); }
+};
+class DizzinessOverTentacle : public DizzinessOverNormalEnemy {
+    void AfterDizziness() override { enemy().ChangeState(State::Move); }
+};
+
 /// Turns to the hero and strikes when he is near.
 class MoveTentacle : public EnemyBehaviour {
 public:

@@ -13,20 +13,11 @@ static const RegisteredBehaviour<MoveVelaTrosk, JumpVelaTrosk, DefenseVelaTrosk,
                                  DownDizzinessVelaTrosk, DownDizzinessOverVelaTrosk, HurtVelaTrosk>
     registeredVelaTroskStates;
 
-static constexpr int FirstInAir = 2;           ///< her attacks and skills from here on belong to the air
-static constexpr float EnoughOfItsLife = 0.2F; ///< until she takes off or falls
-
 static bool isHeroInQte() { return Player::Instance->stateType == PlayerStateType::QTE; }
-static VelaTrosk& velaTrosk(Enemy& enemy) { return dynamic_cast<VelaTrosk&>(enemy); }
 
 void VelaTrosk::SubInit() {
-    isCanSetFly = false;
-    curGroundDamage = 0;
+    Winged::TakeOff();
     endFlyTime = 0;
-}
-
-int VelaTrosk::DrawAttack() {
-    return isGravity ? world().random.whole(0, std::max(0, static_cast<int>(attacks.size()) - 2)) : FirstInAir;
 }
 
 int VelaTrosk::DrawSkill() {
@@ -53,8 +44,7 @@ void VelaTrosk::GetDefense(const AttackParam& attackParam) {
 }
 
 bool VelaTrosk::GetIsCanShowHurt(const AttackParam& attackParam) {
-    if (!isHeroInQte()) curGroundDamage += hurtNum;
-    isCanSetFly |= static_cast<float>(curGroundDamage) >= HP * EnoughOfItsLife;
+    if (!isHeroInQte()) CountDamage(*this);
     if (!isCanSetFly || isGravity) return StandardBoss::GetIsCanShowHurt(attackParam);
     isCanSetFly = false;
     ChangeState(StateType::HurtDown);
@@ -75,50 +65,13 @@ void VelaTrosk::GetHurtAnimation(const AttackParam& attackParam) {
         CurHurtType = HurtType::FlyHurt;
 }
 
-bool VelaTrosk::GetIsCanBeAdsorption() {
-    return isGravity && curStateType != StateType::DownDizziness && StandardBoss::GetIsCanBeAdsorption();
-}
-
-bool VelaTrosk::GetIsCanBeGrab() {
-    return isGravity && !IsBusy() && curStateType != StateType::DownDizziness && StandardBoss::GetIsCanBeGrab();
-}
-
 // ---- up
 
 bool VelaTrosk::IsTakingOff() const { return isCanSetFly && !isHeroInQte(); }
 
 void VelaTrosk::TakeOff() {
-    isCanSetFly = false;
-    curGroundDamage = 0;
+    Winged::TakeOff();
     endFlyTime = gameTime() + flyTime;
-    ChangeState(StateType::Fly);
-}
-
-void MoveVelaTrosk::StateEnter() {
-    maxAnimatorSpeed = 1;
-    if (!enemy().isGravity)
-        enemy().ChangeState(State::Fly); // she grew angry up there
-    else if (velaTrosk(enemy()).IsTakingOff())
-        enemy().ChangeState(State::Jump);
-}
-
-void DefenseVelaTrosk::AfterDefense() {
-    if (enemy().curHp > 0 && velaTrosk(enemy()).isCanSetFly)
-        enemy().ChangeState(State::Jump);
-    else
-        DefenseNormalBoss::AfterDefense();
-}
-
-void JumpVelaTrosk::StateEnter() {
-    if (!velaTrosk(enemy()).isCanSetFly) JumpNormalEnemy::StateEnter();
-}
-
-void JumpVelaTrosk::StateUpdate(const StateInfo& playing) {
-    constexpr float NearTop = 1;
-    if (!velaTrosk(enemy()).isCanSetFly)
-        JumpNormalEnemy::StateUpdate(playing);
-    else if (enemy().curSpeedY <= NearTop)
-        velaTrosk(enemy()).TakeOff();
 }
 
 // ---- in the air
@@ -137,9 +90,7 @@ void FlyVelaTrosk::Frame(const StateInfo&) {
     using MoveMode = Enemy::MoveMode;
     if (IsResting()) return;
     if (isPreAttack) {
-        enemy().DomoveY(2 * ySpeed);
-        isPreAttack = body().position().y < maxY + BoardHeight();
-        if (!isPreAttack) enemy().Rotate(Right);
+        if (!ClimbBack(maxY + GroundHeight())) enemy().Rotate(Right);
         return;
     }
     if (!isIgnore && enemy().isCollideWall) {
@@ -149,9 +100,7 @@ void FlyVelaTrosk::Frame(const StateInfo&) {
     }
     if (isIgnore) {
         enemy().Strafe(enemy().moveMode == MoveMode::Left ? enemy().walkSpeed : -enemy().walkSpeed);
-        ignoreTime -= static_cast<float>(frameTime());
-        if (ignoreTime <= 0) isIgnore = enemy().isRetreat = false;
-        return;
+        return CountIgnoreTime();
     }
     if (!enemy().IsOnSameBoard(enemy().target->curGroundBoard)) {
         if (ClimbToBoard(minY)) return;
@@ -160,7 +109,7 @@ void FlyVelaTrosk::Frame(const StateInfo&) {
     }
     ChooseDirection();
     SetMoveSpeed();
-    if (enemy().moveMode == MoveMode::Stop) return Bob(BoardHeight() + minY, BoardHeight() + maxY);
+    if (enemy().moveMode == MoveMode::Stop) return Bob(GroundHeight() + minY, GroundHeight() + maxY);
     enemy().Strafe(enemy().moveSpeed);
     if (!SetAttack()) enemy().SetSkill();
 }
@@ -168,9 +117,7 @@ void FlyVelaTrosk::Frame(const StateInfo&) {
 /// She faces the viewer: her right is the picture's left.
 void FlyVelaTrosk::SetMoveSpeed() {
     if (enemy().moveMode == Enemy::MoveMode::Stop) return;
-    const bool isFar = std::abs(enemy().DistanceToPlayer) > enemy().maxSearchTargetDistance;
-    const float speed = isFar ? enemy().runSpeed : enemy().walkSpeed;
-    enemy().moveSpeed = enemy().moveMode == Enemy::MoveMode::Left ? speed : -speed;
+    enemy().moveSpeed = enemy().moveMode == Enemy::MoveMode::Left ? Pace() : -Pace();
 }
 
 bool FlyVelaTrosk::SetAttack() {
@@ -186,13 +133,6 @@ bool FlyVelaTrosk::SetAttack() {
 void VelaTrosk::UpdateSub() {
     if (gameTime() >= endFlyTime && !isHeroInQte() && !isGravity && curStateType == StateType::Fly)
         ChangeState(StateType::FlyDown);
-}
-
-void FlyDownVelaTrosk::Enter(const StateInfo&) {
-    enemy().isGravity = true;
-    velaTrosk(enemy()).curGroundDamage = 0;
-    enemy().ChoseNextAttack();
-    enemy().ChoseNextSkill();
 }
 
 void FlyDownVelaTrosk::Frame(const StateInfo&) {

@@ -4,14 +4,12 @@
 
 /// Mother of the hounds: fights on the ground until she has had enough of it, then from the air, with her face to the
 /// viewer. Enough blows there throw her down, and she lies dizzy for a while.
-class VelaTrosk : public StandardBoss {
+class VelaTrosk : public StandardBoss, public Winged {
 public:
-    bool isCanSetFly = false; ///< takes off next or, in the air, falls
-    int curGroundDamage = 0;  ///< since she has last taken off or come down
-    float flyTime = 15;       ///< seconds of a flight
-    double endFlyTime = 0;    ///< game time
+    float flyTime = 15;    ///< seconds of a flight
+    double endFlyTime = 0; ///< game time
 
-    int DrawAttack() override;
+    int DrawAttack() override { return DrawAttackOf(*this); }
     int DrawSkill() override;
     void IsColliderWall() override;
     void GetDefense(const AttackParam& attackParam) override;
@@ -19,32 +17,18 @@ public:
     bool GetIsCanSetHurtAnimation(const AttackParam& attackParam) override;
     void GetHurtAnimation(const AttackParam& attackParam) override;
     void SetBack() override { isGravity ? StandardBoss::SetBack() : ChangeState(StateType::Fly); }
-    bool GetIsCanBeAdsorption() override;
-    bool GetIsCanBeGrab() override;
     void SubInit() override;
     void UpdateSub() override;
 
-    bool IsTakingOff() const; ///< does so as soon as she can
-    void TakeOff();           ///< near the top of her jump
+    bool IsTakingOff() const override;
+    void TakeOff() override;
 
     FIELDS(VelaTrosk, flyTime)
 };
 
-class MoveVelaTrosk : public MoveNormalEnemy {
-protected:
-    void StateEnter() override;
-};
-
-class JumpVelaTrosk : public JumpNormalEnemy {
-protected:
-    void StateEnter() override;
-    void StateUpdate(const StateInfo& playing) override;
-};
-
-class DefenseVelaTrosk : public DefenseNormalBoss {
-protected:
-    void AfterDefense() override;
-};
+class MoveVelaTrosk : public MoveWinged {};
+class JumpVelaTrosk : public JumpWinged {};
+class DefenseVelaTrosk : public DefenseWinged {};
 
 class FlyVelaTrosk : public BossFlight {
 public:
@@ -60,19 +44,14 @@ protected:
 private:
     void SetMoveSpeed();
     bool SetAttack();
-
-    bool isPreAttack = false; ///< first climbs back after an attack
 };
 
 /// Comes down: of her own will, or struck.
-class FlyDownVelaTrosk : public EnemyBehaviour {
+class FlyDownVelaTrosk : public FlyDownWinged {
 public:
     bool isHurtDown = false;
 
-    FlyDownVelaTrosk() : EnemyBehaviour(State::FlyDown) {}
-
 protected:
-    void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
     bool IsInState() const override { return enemy().curStateType == (isHurtDown ? State::HurtDown : State::FlyDown); }
 

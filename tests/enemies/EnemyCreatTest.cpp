@@ -3,8 +3,11 @@
 #include "Started.h"
 #include "enemies/Enemy.h"
 #include "enemies/SceneEnemyCreat.h"
+#include "engine/canvas/Text.h"
 #include "engine/content/Resources.h"
 #include "engine/physics/Collider.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
@@ -32,7 +35,9 @@ protected:
         ground.add<Collider>().setBox({10, 1, 200}, {0, -0.5F, 0});
         hero.setPosition({0, 0, -5});
         hero.add<PlainHero>().animator = hero.add<Animator>();
-        SceneObject::create("Main Camera").add<Camera>();
+        SceneObject& view = SceneObject::create("Main Camera");
+        view.setPose({12, 2, 0}, fromAngles({0, -90, 0}));
+        view.add<Camera>();
         camera.add<GameSceneManager>();
         camera.add<CameraManager>().OriDoorTFs = {SceneObject::create("End"), SceneObject::create("End")};
         troop.Obj = world.resources->object("Prefab/Troops/ChuShou");
@@ -54,6 +59,11 @@ protected:
         hero.setPosition({0, 0, 1});
         frames(1);
         return made;
+    }
+
+    bool until(const std::function<bool()>& condition) {
+        for (int i = 0; i < 300 && !condition(); ++i) frames(1);
+        return condition();
     }
 
     static LevelManger& stage() { return *LevelManger::Instance; }
@@ -118,6 +128,37 @@ TEST_F(EnemyCreatTest, ABossWaveWithoutMinionsCountsOnce) {
     removeOne();
     frames(2);
     EXPECT_TRUE(room.isModeOver);
+}
+
+TEST_F(EnemyCreatTest, ABossComesFromTheOtherSideWhenADoorIsNear) {
+    EnemyCreat::BossClass boss;
+    boss.Obj = troop.Obj->copyHidden();
+    boss.Obj->get<Enemy>()->roleBaseType = RoleBaseType::Boss;
+    boss.isCreatWithPlayerPos = true;
+    boss.CreatPositionOfView = 9 / CameraManager::Instance->GetCameraView();
+    begin({{0, {}, {boss}}});
+    hero.setPosition({0, 0, 20}); // 9 more would be just before the right door
+    ASSERT_TRUE(until([] { return alive() == 1; }));
+    EXPECT_NEAR(stage().LevelEnemys.front()->object().position().z, 11, 0.5);
+}
+
+TEST_F(EnemyCreatTest, TheLifeBarShowsWhicheverBossLives) {
+    std::vector<EnemyCreat::BossClass> bosses(2);
+    for (EnemyCreat::BossClass& one : bosses) {
+        one.Obj = troop.Obj->copyHidden();
+        one.Obj->get<Enemy>()->roleBaseType = RoleBaseType::Boss;
+        one.CreatPos = troop.CreatPos;
+    }
+    bosses[0].Obj->get<Enemy>()->enemyType = EnemyType::PoWoQi;
+    begin({{0, {}, bosses}});
+    ASSERT_TRUE(until([] { return alive() == 2; }));
+    frames(2);
+    const GamePanel& panel = *UIManager::mInstance().panelGame;
+    EXPECT_EQ(panel.textMonsterName->text, LevelManger::EnemyName(EnemyType::ChuShou));
+    stage().LevelEnemys.back()->curHp = 0;
+    frames(3);
+    EXPECT_TRUE(panel.goMonstHp->isActive());
+    EXPECT_EQ(panel.textMonsterName->text, LevelManger::EnemyName(EnemyType::PoWoQi));
 }
 
 TEST_F(EnemyCreatTest, ThoseWhoStandInTheRoomAreItsFirstWave) {

@@ -194,6 +194,15 @@ TEST_F(EnemyTest, IsPushedAndFalls) {
     EXPECT_EQ(stage().curLevelEnemyKillCnt, 0);
 }
 
+TEST_F(EnemyTest, AFlyerHoversOverAnyGround) {
+    Enemy& flyer =
+        *ResourcePool::Instance().Spawn(world.resources->object("Prefab/Troops/FlyEnemy"), {0, 0.02F, 5}).get<Enemy>();
+    flyer.SpawnInit({.enemyCome = EnemyComeAnimation::Attack});
+    until([&] { return flyer.curStateType == State::Fly; });
+    run(12);
+    EXPECT_LT(flyer.object().position().y, 5);
+}
+
 TEST_F(EnemyTest, IsSetUpByItsRecordAndTheStage) {
     EnemyClass record;
     record.isElite = true;

@@ -119,6 +119,15 @@ TEST_F(BeastsTest, TheHiddenDogIsHitOnlyByShareOfItsLife) {
     EXPECT_FALSE(dog.isHide);
 }
 
+TEST_F(BeastsTest, TheHiddenDogRushesAtWhoStandsCloseBehindItToo) {
+    Enemy& dog = spawn("SaBoSaWoNi", 8, {});
+    ASSERT_TRUE(until(3, [&] { return dog.curStateType == State::SneakWalk; }));
+    dog.object().setPosition(hero().object().position() + Forward * 0.8F);
+    dog.Rotate(Forward);
+    dog.ChangeStateOut(State::SneakStart);
+    EXPECT_TRUE(until(3, [&] { return dog.curStateType == State::Skill; })) << nameOf(dog.curStateType);
+}
+
 TEST_F(BeastsTest, TheHiddenDogsBiteHoldsHimToo) { biter("SaBoSaWoNi"); }
 
 namespace {
