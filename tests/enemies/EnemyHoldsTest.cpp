@@ -286,7 +286,8 @@ TEST_F(EnemyHoldsTest, EveryKindHasTheStatesThatAnyoneCanBeSentTo) {
             const std::string name = std::string(folder) + "/" + file.path().stem().string();
             const Ref<SceneObject> kind = world.resources->object(name);
             if (!kind || !kind->get<Enemy>() || !kind->inChildren<Animator>(true)) continue;
-            if (name == "Prefab/Bosses/Tentacle") continue; // comes only when it is called
+            // A tentacle comes only when it is called, and who calls it needs a stage with places for them.
+            if (name == "Prefab/Bosses/Tentacle" || name == "Prefab/Bosses/NuoKanWei") continue;
             SCOPED_TRACE(name);
             Enemy& one = *ResourcePool::Instance().Spawn(kind, {0, 0, 5}).get<Enemy>();
             one.SpawnInit({.isUseLevel = true, .enemyLevel = 1, .parttenCount = 2});
