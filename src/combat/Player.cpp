@@ -119,6 +119,7 @@ void Player::onFrame() {
 
         CheckLockScene();
         if (!CurPlayerDeBuff.empty()) setCheckCurDebuff();
+        CheckUseFatalOnRate();
         UpdatePos();
         if (BeBinded) UpdateBindTime();
         CheckCorrespondingClickNum();

@@ -195,10 +195,11 @@ public:
     float attackDodgeAddNum = 5; ///< by this
     int curAttackCnt = 0;
     std::vector<KOSkill> KOSkills;
-    KOSkill curKOSkill;               ///< the first of them
-    bool useFatalOnRate = false;      ///< a free one was granted by chance,
-    float curFatalOnRateShowTime = 0; ///< for so many seconds more
-    float FatalOnRateShowTime = 0, UseFatalOnEnemyHpRate = 0;
+    KOSkill curKOSkill;                 ///< the first of them
+    bool useFatalOnRate = false;        ///< a free one was granted by chance,
+    float curFatalOnRateShowTime = 0;   ///< for so many seconds more
+    float FatalOnRateShowTime = 5;      ///< such a grant's seconds
+    float UseFatalOnEnemyHpRate = 0.2F; ///< the share of its life below which an enemy may bring one
 
     /// An enemy announces a skill that reaches `dodgeR` far, or its blow falls.
     void SetDodge(bool beStart, Enemy& enemy, float dodgeR);

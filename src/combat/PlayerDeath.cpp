@@ -40,14 +40,15 @@ void Player::CheckUseFatalOnRate() {
         useFatalOnRate = curFatalOnRateShowTime > 0;
         if (useFatalOnRate) return;
     }
-    const bool isOneWeak =
-        std::any_of(stage.LevelEnemys.begin(), stage.LevelEnemys.end(), [this](const Ref<Enemy>& enemy) {
-            return enemy->curHp > 0 && enemy->curHp / enemy->HP < UseFatalOnEnemyHpRate &&
-                   CameraManager::Instance->CheckIsOutOfCamera(enemy->object());
-        });
-    if (!isOneWeak || static_cast<float>(world().random.whole(1, 99)) >= inPercent(KillRate)) return;
-    useFatalOnRate = true;
-    curFatalOnRateShowTime = FatalOnRateShowTime;
+    for (const Ref<Enemy>& enemy : stage.LevelEnemys) {
+        const bool isWeak = enemy->curHp > 0 && enemy->curHp / enemy->HP < UseFatalOnEnemyHpRate &&
+                            CameraManager::Instance->CheckIsOutOfCamera(enemy->object());
+        if (!isWeak || std::exchange(enemy->isFatalDrawn, true)) continue;
+        if (static_cast<float>(world().random.whole(1, 99)) >= inPercent(KillRate)) continue;
+        useFatalOnRate = true;
+        curFatalOnRateShowTime = FatalOnRateShowTime;
+        return;
+    }
 }
 
 // ---- death and revival

@@ -134,3 +134,18 @@ TEST_F(TroopsTest, OneThatFallsOffItsBoardOnTheWayToASpringLooksForANewWay) {
     ASSERT_TRUE(isOn(road));
     EXPECT_TRUE(until(0.2, [&] { return enemy.curStateType != EnemyStateType::MoveToSpring; }));
 }
+
+TEST_F(TroopsTest, OneNearItsEndMayOnceGrantTheHeroAFreeKO) {
+    Enemy &first = spawn("ChuShou", 4), &second = spawn("ChuShou", 6);
+    run(1);
+    const auto weaken = [&](Enemy& one, float rate) {
+        hero().KillRate = rate;
+        one.curHp = one.HP * 0.1F;
+        run(0.1);
+        return hero().BeCanUseFatalSkill();
+    };
+    EXPECT_FALSE(weaken(first, 0));
+    EXPECT_FALSE(weaken(first, 1)) << "it has had its chance";
+    EXPECT_TRUE(weaken(second, 1));
+    EXPECT_TRUE(until(6, [] { return !hero().BeCanUseFatalSkill(); })) << "not for long";
+}
