@@ -10,17 +10,17 @@
 
 /// The states a body can be in and the ways between them, from a file of "graphs/":
 ///
-///     { "parameters": { "StateI": 0, "SkillI": -1, "Forward": 0, "BeAngry": false, "PlayDead": "trigger" },
+///     { "parameters": { "StateI": "EnemyStateType", "SkillI": -1, "Forward": 0, "BeAngry": false, "Die": "trigger" },
 ///       "start": "Come",                                       unless it is the first one listed
 ///       "ease": 0.1,                                           seconds in which the pose follows a change of state
 ///       "states": {
 ///         "Come":   { "length": 0.8, "behaviour": "ComeDog", "next": { "Move": { "time": 1 } } },
 ///         "Move":   { "mix": { "Forward": { "0": "Stand", "1": "Walk", "2": "Run" } }, "loop": true,
-///                     "when": { "StateI": 2 } },
-///         "Shake":  { "clip": "Shake", "speed": 1.2, "when": { "StateI": 35, "BeAngry": true } },
+///                     "when": { "StateI": "Move" } },   see ParameterNames
+///         "Shake":  { "clip": "Shake", "speed": 1.2, "when": { "StateI": "Provocative", "BeAngry": true } },
 ///         "Skills": { "behaviour": { "SkillDog": { "range": 4 } },
 ///                     "states": {                              a group: its states share one behaviour object
-///                       "SkillPre0": { "when": { "StateI": 9, "SkillI": 0 },     the behaviour sets "SkillI" back to
+///                       "SkillPre0": { "when": { "StateI": "Skill", "SkillI": 0 }, the behaviour sets "SkillI" back to
 ///                                      "next": { "Skill0": { "time": 1, "blend": 0.1 } } },    -1, or Skill0 would
 ///                       "Skill0": { "length": 1.4 } } } },                            lead back to SkillPre0 at once
 ///       "clips": { "Walk": { … } } }                           see Clip, and Poses for whole bodies
