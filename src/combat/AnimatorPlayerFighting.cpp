@@ -162,7 +162,7 @@ private:
     }
 };
 
-/// A skill: "Skill0", or in parts "Skill0Pre", "Skill0Middle", "Skill0End".
+/// A skill: "Skill0", or in parts "Skill0Pre", "Skill0Middle", "Skill0End". One that dives ends with "JumpDownGround".
 class AnimatorPlayerSkill : public AnimatorPlayerFight {
 protected:
     void begin(Player& hero, const StateInfo& state) override {
@@ -171,7 +171,7 @@ protected:
         skill_ = hero.skills.at(hero.CurSkill);
         if (state.is("Skill", hero.CurSkill, "Pre"))
             start(skill_.PreSkill);
-        else if (state.is("Skill", hero.CurSkill, "End"))
+        else if (state.is("Skill", hero.CurSkill, "End") || state.is("JumpDownGround"))
             start(skill_.EndSkill);
         else
             start(skill_.MidSkill);
@@ -182,13 +182,14 @@ protected:
         if (hero.stateType != PlayerStateType::Skill) return;
         followSkill(hero, state);
         if (running_ && state.time > running_->gravityAnimatime) hero.isGravity = true;
-        if (isRunning()) return;
+        const bool isLanding = state.is("JumpDownGround");
+        if (isRunning() || (isLanding && !isOver(state))) return;
 
         hero.isGravity = true;
         const int n = hero.CurSkill;
         if (state.is("Skill", n, "Pre"))
             hero.PlayAnimation("Skill", n, animator().has("Skill", n, "Middle") ? "Middle" : "");
-        else if (skill_.isHaveEnd && !state.is("Skill", n, "End"))
+        else if (skill_.isHaveEnd && !isLanding && !state.is("Skill", n, "End"))
             hero.PlayAnimation("Skill", n, "End");
         else
             hero.SetAnimation(PlayerStateType::Move);

@@ -8,7 +8,7 @@ struct CommonSkill {
     Ref<NormalSkill> PreSkill;
     Ref<NormalSkill> MidSkill;
     bool isHaveEnd = false;
-    Ref<NormalSkill> EndSkill;
+    Ref<NormalSkill> EndSkill; ///< after a dive his landing, also without `isHaveEnd`
 
     // A skill that the hero's pet does for him.
     bool isSetPetSkillWhenStart = false;

@@ -358,6 +358,7 @@ public:
     bool isSwordShow = false;
     void SetWeapon();
     void SetShowSword(bool isShow);
+    void SetColor(Color color) override;
 
     void onCreate() override;
     void onEnable() override;

@@ -100,6 +100,10 @@ void Player::SetShowSword(bool isShow) {
     SwordTfFa->setActive(isShow);
 }
 
+void Player::SetColor(Color color) {
+    for (const Ref<Skin>& skin : listRoleMesh) skin->setColor("_TintColor", color);
+}
+
 int Player::getPetSkillId(int id) const {
     if (id != 2) return id;
     for (int i = 2; i < static_cast<int>(skills.size()); ++i)

@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "engine/effects/Skin.h"
 #include "engine/effects/Tweens.h"
+#include "progress/DataManager.h"
 
 static const Registered<GhostShadow, ChangeMaterialColor, ChangeRoleBaseColor, FadeHide> registeredGhostShadow;
 
@@ -74,6 +75,10 @@ void ChangeMaterialColor::onCreate() {
 void ChangeMaterialColor::SetColor(Color color) { thisRenderer_->setColor(Tint, color); }
 
 void ChangeRoleBaseColor::SetColor(Color color) { role->SetColor(color); }
+
+void ChangeRoleBaseColor::onDisable() {
+    if (role) role->SetColor(DataManager::Instance->normalColor);
+}
 
 // ---------------------------------------------------------------- fading
 

@@ -76,12 +76,13 @@ private:
     Ref<Drawable> thisRenderer_;
 };
 
-/// Swings the colour of a fighter, each time from the beginning.
+/// Swings the colour of a fighter, each time from the beginning; in the end he has his own again.
 class ChangeRoleBaseColor : public ColorSwing {
 public:
     Need<RoleBase> role;
 
     void onEnable() override { Begin(); }
+    void onDisable() override;
 
     FIELDS(ChangeRoleBaseColor, role)
 

@@ -3,6 +3,7 @@
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"
+#include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "foundation/Tool.h"
 #include "stage/LevelManger.h"
@@ -26,7 +27,10 @@ void SetPlayerVisible::onEnable() {
 
 void SetPlayerSkillAutoChangeRotate::onEnable() {
     Player& hero = *Player::Instance;
-    if (!hero.isSkillEnter) hero.ChangeRotation(!hero.isLookRight);
+    // A body in his way has stopped him: he still has it before him.
+    const auto ahead = world().physics->ray(hero.HandPoint->position(), hero.object().forward(), 1,
+                                            ConstData::EnemyLayerMask, Meets::Solids);
+    if (!hero.isSkillEnter && !ahead) hero.ChangeRotation(!hero.isLookRight);
 }
 void SetPlayerSkillAutoChangeRotate::onDisable() {
     if (Player::Instance) Player::Instance->isSkillEnter = false;
@@ -56,6 +60,16 @@ void SetCatchLight::onEnable() {
     const std::size_t lights = isShow && hero.catchEnemy ? hero.catchEnemy->catchPoints.size() : 0;
     for (std::size_t i = 0; i < hero.catchLightingTfs.size(); ++i)
         if (i < lights || lights == 0) hero.catchLightingTfs[i]->setActive(i < lights);
+    onFrame();
+}
+
+void SetCatchLight::onFrame() {
+    const Player& hero = *Player::Instance;
+    if (!isShow || !hero.catchEnemy) return;
+    constexpr float TowardViewer = 0.5F; // or the body hides them
+    const auto& places = hero.catchEnemy->catchPoints;
+    for (std::size_t i = 0; i < std::min(places.size(), hero.catchLightingTfs.size()); ++i)
+        hero.catchLightingTfs[i]->setPosition(places[i]->position() + Right * TowardViewer);
 }
 
 void SetEnemyCatch::onEnable() {

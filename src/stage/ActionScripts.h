@@ -48,12 +48,13 @@ public:
     FIELDS(SetCatchEnemyDamage, animaPoint)
 };
 
-/// Lights between his hand and what he holds, as many as that has places for.
+/// Lights on what he holds, as many as that has places for; they go along with it.
 class SetCatchLight : public Component {
 public:
     bool isShow = false;
 
     void onEnable() override;
+    void onFrame() override;
 
     FIELDS(SetCatchLight, isShow)
 };

@@ -1,0 +1,95 @@
+#include "Skirmish.h"
+
+#include "combat/Pet.h"
+#include "combat/PetSkill.h"
+#include "combat/PlayerManager.h"
+#include "progress/DataManager.h"
+
+namespace {
+
+/// What is particular in the heroes' skills, against troops that stand where they came.
+class HeroSkillsTest : public Skirmish {
+protected:
+    void choose(int who) {
+        DataManager::Instance->curPlayerI = who;
+        hero().object().destroy();
+        frames(1);
+        PlayerManager::Instance->rolePrefabs[who]->copy(Vec3(0));
+        until(4, [] { return isStanding(); });
+    }
+    static bool isStanding() { return hero().animator->state().is("Move") && hero().isGround; }
+    static Color tint() { return hero().listRoleMesh.at(0)->getColor("_TintColor"); }
+};
+
+} // namespace
+
+TEST_F(HeroSkillsTest, TheSmithComesDownFromTheAirAndTheGroundShakes) {
+    choose(1);
+    for (const bool isInAir : {false, true}) {
+        SCOPED_TRACE(isInAir ? "from a jump" : "from the ground");
+        Enemy& victim = spawn("ChuShou", 2.5F);
+        until(3, [&] { return victim.isBorned; });
+        const float before = victim.curHp;
+        if (isInAir) {
+            press(Key::W);
+            until(0.3, [] { return false; });
+        }
+        ASSERT_TRUE(hero().SetSkill(0));
+        EXPECT_TRUE(until(1, [] { return hero().animator->state().is("JumpDownGround"); }));
+        EXPECT_TRUE(hero().isGround);
+        EXPECT_TRUE(until(0.2, [&] { return victim.curHp < before; }));
+        EXPECT_TRUE(until(1, isStanding)) << hero().animator->state().name;
+        EXPECT_EQ(hero().jumpCount, 0);
+        victim.object().hide();
+    }
+}
+
+TEST_F(HeroSkillsTest, LightningPlaysOverWhomTheLanceHolds) {
+    choose(2);
+    const auto lights = [] {
+        return std::ranges::count_if(hero().catchLightingTfs, [](const auto& one) { return one->isActive(); });
+    };
+    hero().SetSkill(0);
+    run(0.2);
+    EXPECT_EQ(lights(), 0) << "nobody there";
+    until(2, isStanding);
+
+    Enemy& victim = spawn("ChuShou", 4);
+    until(3, [&] { return victim.isBorned; });
+    hero().SetSkill(0);
+    run(0.2);
+    ASSERT_EQ(hero().catchEnemy, Ref(victim));
+    EXPECT_EQ(lights(), 2);
+    EXPECT_NEAR(hero().catchLightingTfs[0]->position().z, victim.object().position().z, 0.5);
+    until(2, isStanding);
+    EXPECT_EQ(lights(), 0);
+}
+
+TEST_F(HeroSkillsTest, TheSmithGlowsAsHeGathersHimselfAndCoolsDown) {
+    choose(1);
+    const Color cool = tint();
+    for (const bool isCutShort : {false, true}) {
+        hero().SetFatalSkill();
+        run(0.4);
+        EXPECT_GT(tint().r, cool.r + 0.3F);
+        if (isCutShort) hero().SetAnimation(PlayerStateType::Hurt);
+        until(3, isStanding);
+        EXPECT_EQ(tint(), cool);
+    }
+}
+
+TEST_F(HeroSkillsTest, HisPetJoinsInTheFatalSkillIfHeHasOne) {
+    hero().SetFatalSkill();
+    run(0.8);
+    EXPECT_FALSE(world.objects.first<PetSkill>());
+    until(3, isStanding);
+
+    DataManager::Instance->curPetI = 0;
+    PlayerManager::Instance->FollowPets[0].followPet->copy(Vec3(0));
+    hero().SetFatalSkill();
+    run(0.8);
+    const Ref<PetSkill> pet = world.objects.first<PetSkill>();
+    ASSERT_TRUE(pet);
+    EXPECT_TRUE(pet->object().isActive());
+    EXPECT_TRUE(until(4, [&] { return !pet->object().isActive(); }));
+}
