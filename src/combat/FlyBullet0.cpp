@@ -40,7 +40,7 @@ private:
         if (selfType == SelfType::Enemy) {
             if (const Ref<RoleBase> role = victim.get<RoleBase>())
                 role->ReceiveAttack(AttackParam(*spawnParent, damagePoint), specialAttack);
-        } else if (const Ref<Enemy> enemy = victim.get<Enemy>()) {
+        } else if (const Ref<Enemy> enemy = victim.inParents<Enemy>()) {
             AttackParam hit =
                 (selfType == SelfType::Pet ? HitPower::ofPet(petType) : HitPower()).hit(victim, damagePoint);
             hit.isCrit = false; // its numbers are plain ones

@@ -233,8 +233,18 @@ void LevelManger::NoticeEnemyBite(bool isBite) {
 void LevelManger::SetEnemyIgnoreCd(bool isIgnoreCd) {
     TellEnemies([&](Enemy& enemy) { enemy.SetIgnoreCd(isIgnoreCd); });
 }
+/// They bar the way of a hero who strikes, unless he stands in them or would be shut in between one and a door.
 void LevelManger::SetEnemyBlock(bool isBlock) {
-    TellEnemies([&](Enemy& enemy) { enemy.SetBlock(isBlock); });
+    TellEnemies([&](Enemy& enemy) {
+        constexpr float RoomAtDoor = 4;
+        const auto leavesRoom = [&] {
+            const float way = enemy.object().position().z - Player::Instance->object().position().z;
+            const float bodies = enemy.characterControllerRadius + Player::Instance->characterControllerRadius;
+            return std::abs(way) > bodies && enemy.curStateType != EnemyStateType::Skill &&
+                   enemy.JudgeIsCanBeKicked(way > 0, RoomAtDoor);
+        };
+        enemy.SetBlock(isBlock && leavesRoom());
+    });
 }
 void LevelManger::SetEnemyFear() { TellEnemies(&Enemy::SetEnemyFear); }
 void LevelManger::SetEnemyProvocative() { TellEnemies(&Enemy::SetEnemyProvocative); }
