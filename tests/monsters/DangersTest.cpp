@@ -1,0 +1,111 @@
+#include "Skirmish.h"
+#include "Started.h"
+#include "Steering.h"
+
+#include "enemies/Boss.h"
+#include "hud/GamePanel.h"
+#include "progress/DataManager.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Blows and holds that a player would tell of.
+class DangersTest : public Skirmish {
+protected:
+    Boss& bring(const std::string& kind, float z) {
+        const Ref<SceneObject> boss = world.resources->object("Prefab/Bosses/" + kind);
+        EnemyClass record{.enemyCome = EnemyComeAnimation::Attack, .parttenCount = 2};
+        record.isUseLevel = true;
+        record.enemyLevel = 1;
+        Boss& made = *ResourcePool::Instance().Spawn(boss, {0, 0, hero().object().position().z + z}).get<Boss>();
+        made.SpawnInit(record);
+        until(8, [&] { return made.isBorned; });
+        return made;
+    }
+    static float z() { return hero().object().position().z; }
+};
+
+} // namespace
+
+TEST_F(DangersTest, NobodyStrikesHisWayThroughABossButHeRollsPastIt) {
+    Boss& boss = bring("PoWoQiBoss", 4);
+    const auto place = [&](float at, float hers) {
+        hero().SetAnimation(PlayerStateType::Move);
+        run(0.1);
+        boss.SetInterrupt(100, true);
+        boss.ChangeState(Enemy::StateType::Idle);
+        boss.object().setPosition({0, boss.object().position().y, at});
+        hero().object().setPosition({0, 0.05F, hers});
+        hero().ChangeRotation(hers < at);
+        run(0.1);
+    };
+    place(4, 1.5F);
+    hero().SetSkill(0); // flies through all others
+    until(0.6, [] { return false; });
+    EXPECT_LT(z(), 4);
+    EXPECT_TRUE(hero().isLookRight) << "still before it";
+    run(1);
+    hero().SetAnimation(PlayerStateType::RushAttack);
+    run(0.6);
+    EXPECT_GT(z(), 4);
+
+    // Between it and a door he isn't held.
+    place(27.2F, 28.8F);
+    hero().ChangeRotation(false);
+    hero().SetSkill(0);
+    run(1);
+    EXPECT_LT(z(), 27);
+}
+
+namespace {
+
+struct Hold {
+    const char* name;
+    int stage;
+    EnemyType by;
+    SpecialType type;
+    float longest; ///< seconds for who taps
+};
+
+/// A hero who can't be killed walks into a stage and lets it happen.
+class MetHoldsTest : public Menus, public testing::WithParamInterface<Hold> {};
+
+} // namespace
+
+TEST_P(MetHoldsTest, AnEnemyHoldsHimInItsStageAndHeGetsFree) {
+    DataManager::Instance->savePassChapterI = 39;
+    LevelManger::Instance->PlayStage(GetParam().stage);
+    Steering player;
+    const auto isNear = [](const Ref<Enemy>& one) {
+        return one->enemyType == GetParam().by &&
+               std::abs(one->object().position().z - Player::Instance->object().position().z) < 2.5F;
+    };
+    const auto isHeld = [] { return Player::Instance && Player::Instance->curSpecialType == GetParam().type; };
+    const auto playUntil = [&](double seconds, const std::function<bool()>& holds) {
+        for (double time = 0; time < seconds && !holds(); time += 1.0 / 50) {
+            const Ref<Player> hero = Player::Instance;
+            const bool waits = hero && hero->curSpecialType == SpecialType::None &&
+                               std::ranges::any_of(LevelManger::Instance->LevelEnemys, isNear);
+            waits ? player.letGo() : player.play();
+            if (hero) {
+                hero->HP = hero->curHp = 1e6F;
+                hero->AttackBase = 1000;
+            }
+            frames(1);
+        }
+        return holds();
+    };
+    ASSERT_TRUE(playUntil(240, isHeld));
+    EXPECT_EQ(UIManager::mInstance().panelGame->objStruggleTip->isActive(), GetParam().type == SpecialType::Ice)
+        << "told to tap where that helps";
+    EXPECT_TRUE(playUntil(GetParam().longest, [&] { return !isHeld(); }));
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, MetHoldsTest,
+                         testing::Values(Hold{"IceOfAnElite", 20, EnemyType::HuoMiQinEn, SpecialType::Ice, 2},
+                                         Hold{"TheDragonsBreath", 24, EnemyType::IceDragon, SpecialType::Ice, 2},
+                                         Hold{"TheStormDragonsWind", 29, EnemyType::SaKunLong, SpecialType::Attract,
+                                              1.6F},
+                                         Hold{"TheGazeInTheRuins", 32, EnemyType::PoWoQi, SpecialType::Stun, 3}),
+                         [](const auto& info) { return std::string(info.param.name); });
