@@ -1,5 +1,6 @@
 #include "combat/Player.h"
 
+#include "combat/Vehicle.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"
 #include "engine/canvas/Slider.h"
@@ -36,7 +37,8 @@ void Player::onEnable() { SetAnimation(PlayerStateType::ComeIn); }
 
 void Player::onStart() {
     isGravity = true;
-    LevelManger::Instance->curGameMode = GameMode::Attack; // his first entrance finds out whether it is a race
+    // His first entrance finds out whether it is a race; who takes over in one drives on.
+    if (!Vehicle::Instance || !Vehicle::Instance->IsDriving()) LevelManger::Instance->curGameMode = GameMode::Attack;
     IsInit = true;
     SetInit(false);
 }

@@ -2,6 +2,7 @@
 #include "Steering.h"
 
 #include "combat/Player.h"
+#include "combat/Vehicle.h"
 #include "foundation/Pool.h"
 #include "foundation/TimeScale.h"
 #include "hud/Damage.h"
@@ -9,6 +10,7 @@
 #include "progress/DataManager.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
 namespace {
@@ -100,6 +102,20 @@ TEST_F(RoadTest, EveryNumberOverAnEnemyCanBeRead) {
     }
     EXPECT_GT(together, 0);
     EXPECT_EQ(merged, 0);
+}
+
+TEST_F(RoadTest, WhoTakesOverOnARideDrivesOn) {
+    enter(7);
+    DataManager::Instance->curPlayerArray = {0, 1};
+    const auto ahead = [] { return Player::Instance->object().position() - Vehicle::Instance->object().position(); };
+    run(8);
+    Player::Instance->SetJump();
+    for (int i = 0; i < 50 && ahead().y < 1; ++i) frames(1);
+    const float from = Vehicle::Instance->object().position().z;
+    ASSERT_TRUE(GameSceneManager::Instance->ChangePlayerOrPet());
+    run(2);
+    EXPECT_TRUE(Player::Instance->isOnVehicle);
+    EXPECT_GT(Vehicle::Instance->object().position().z, from + 8) << "it drives on";
 }
 
 /// Taps, drags and the back key at any moment, and a hero close to death: the stage still ends, and time runs.
