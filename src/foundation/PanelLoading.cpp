@@ -26,6 +26,7 @@ Sequence PanelLoading::Load(std::string sceneStr, SceneLoad change) {
     const Ref<PanelLoading> panel = UIManager::mInstance().GetUI<PanelLoading>(EnumUIType::PanelLoading);
     panel->isLoading = true;
     panel->ProgressShow = 0;
+    if (const Ref<SceneObject> picture = panel->object().find(sceneStr)) picture->show();
     while (panel && !panel->ShowDisprogressGress()) co_await nextFrame();
 
     co_await endOfFrame();

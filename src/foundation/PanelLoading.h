@@ -14,8 +14,9 @@ public:
     Need<SceneObject> particle_load; ///< from here
     Need<SceneObject> particle_end;  ///< to here
 
-    /// Opens the panel if need be, fills the bar and changes to a scene. The change runs to its end whatever becomes of
-    /// the caller and the panel. A scene that doesn't exist closes the panel, and the result says so.
+    /// Opens the panel if need be, shows its child that is named after the scene, fills the bar and changes to a scene.
+    /// The change runs to its end whatever becomes of the caller and the panel. A scene that doesn't exist closes the
+    /// panel, and the result says so.
     static SceneLoad StartLoadScene(const std::string& sceneStr);
 
     /// Closes the panel, if it is open; during a load as soon as that has ended.
