@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <vector>
 
+class Atmosphere;
 class ImageEffect;
 
 /// A colour as it is sent in bulk.
@@ -69,6 +70,7 @@ struct View {
     Vec4 eye;    ///< its place, or with w 0 the direction to the viewer
     float span;  ///< of the world from top to bottom of the screen, at distance 1
     Vec2 rise;   ///< how steeply the lower and the upper edge of the screen look up
+    const Atmosphere* air;
     Camera::Background background;
     Color color; ///< of a plain background
     std::vector<Batch> batches;

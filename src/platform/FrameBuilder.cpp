@@ -63,6 +63,7 @@ void FrameBuilder::look(const Camera& camera) {
     camera_ = &camera;
     view_ = &frame_.views.emplace_back();
     view_->matrix = camera.projection() * camera.view();
+    view_->air = camera.hasUsualLight ? &Effects::usualAtmosphere() : &world().effects->atmosphere();
     view_->background = camera.background;
     view_->color = camera.color;
     for (const ImageEffect* effect : world().effects->imageEffects)

@@ -170,7 +170,7 @@ void Painter::draw(const Frame& frame, Sheet& sheet) {
 }
 
 void Painter::drawSky(const View& view) {
-    const Atmosphere& air = world().effects->atmosphere();
+    const Atmosphere& air = *view.air;
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
     glUseProgram(sky_);
@@ -181,7 +181,7 @@ void Painter::drawSky(const View& view) {
 }
 
 void Painter::drawSolids(const View& view, const Batch& batch) {
-    const Atmosphere& air = world().effects->atmosphere();
+    const Atmosphere& air = *view.air;
     const bool isSolid = batch.kind == Batch::Kind::Solids;
     glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_TRUE);

@@ -19,6 +19,7 @@ public:
     float nearest = 0.1F, farthest = 500;
     Background background = Background::Sky;
     Color color{0, 0, 0, 1};
+    bool hasUsualLight = false; ///< what it sees is lit as if the scene had no `Atmosphere`
 
     /// What it sees, in content a list of the layers' names.
     struct Seen {
@@ -37,6 +38,6 @@ public:
     void onEnable() override;
     void onDisable() override;
 
-    FIELDS(Camera, depth, fieldOfView, height, nearest, farthest, background, color, sees)
+    FIELDS(Camera, depth, fieldOfView, height, nearest, farthest, background, color, hasUsualLight, sees)
 };
 void readValue(const Json& from, Camera::Seen& seen, ContentReader& reader);

@@ -23,7 +23,9 @@ const std::vector<Camera*>& Effects::camerasByDepth() {
     return cameras;
 }
 
-const Atmosphere& Effects::atmosphere() const {
+const Atmosphere& Effects::atmosphere() const { return atmospheres.empty() ? usualAtmosphere() : *atmospheres.back(); }
+
+const Atmosphere& Effects::usualAtmosphere() {
     static const Atmosphere usual;
-    return atmospheres.empty() ? usual : *atmospheres.back();
+    return usual;
 }

@@ -26,6 +26,7 @@ public:
     /// The enabled cameras, the one to draw first in front.
     const std::vector<Camera*>& camerasByDepth();
     const Atmosphere& atmosphere() const;
+    static const Atmosphere& usualAtmosphere();
 
     /// Looks have chance numbers of their own, so that they never change how a fight runs.
     Random random;
