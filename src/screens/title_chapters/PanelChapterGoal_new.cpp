@@ -21,6 +21,7 @@ namespace {
 
 constexpr int SweepStars = 3;
 constexpr double SweepTipTime = 1;
+constexpr Color StrongEnough{0.49F, 0.88F, 0.42F, 1}, TooWeak{1, 0.48F, 0.4F, 1};
 
 bool IsHard() { return DataManager::Instance->selectChapterMode == ChapterMode::Hard; }
 
@@ -46,6 +47,7 @@ void PanelChapterGoal_new::RefreshPage() {
     for (const int hero : data.curPlayerArray)
         if (hero >= 0) power = std::max(power, data.fighterPower.at(hero));
     txt_Power->text = fmt::format("当前战力：{}", power);
+    txt_Power->color = power < RecommendedPower() ? TooWeak : StrongEnough;
     txt_tuijian->text = fmt::format("推荐战力：{}", RecommendedPower());
     UpdateNewGoal();
 }
@@ -67,9 +69,14 @@ void PanelChapterGoal_new::ShowDrops() {
 
 void PanelChapterGoal_new::UpdateNewGoal() {
     const std::vector<LevelGoal>& goals = GoalResult::StarGoals();
+    const DataManager& data = *DataManager::Instance;
+    const int best = (IsHard() ? data.chapterHardStars : data.chapterStars).at(data.selectChapterI);
     for (std::size_t i = 0; i < obj_Goals.size(); ++i) {
         obj_Goals[i]->setActive(i < goals.size());
-        if (i < goals.size()) txt_Goals.at(i)->text = GoalText(goals[i]);
+        if (i >= goals.size()) continue;
+        txt_Goals.at(i)->text = GoalText(goals[i]);
+        // The record tells how many were met, not which.
+        obj_Goals[i]->find("Star")->setActive(best == static_cast<int>(goals.size()));
     }
 }
 
