@@ -3,6 +3,8 @@
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Layouts.h"
+#include "engine/canvas/Rect.h"
 #include "engine/content/Resources.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
@@ -17,6 +19,7 @@ namespace {
 
 constexpr std::size_t RowHeadline = 1;
 constexpr int RevealAdvert = 5;
+constexpr float BandEdge = 44; ///< above and below the rewards
 
 bool IsHero(ItemIdEnum item) { return item >= KeSun && item <= YongHuYuan; }
 
@@ -80,6 +83,14 @@ void PanelGetNew::InitGetNewObj(const std::vector<itemGet>& rewards) {
         SceneObject& cell = world().resources->object("UI/Item/Item")->copyUnder(itemFa.get());
         cell.get<Item>()->SetInit(reward.itemEnum, IsHero(reward.itemEnum) ? 1 : reward.cnt);
     }
+    // The band holds what an earlier call has brought too, in as many rows as that takes.
+    constexpr int LongestRow = 8;
+    const GridLayout& grid = *itemFa->get<GridLayout>();
+    const Vec2 step = grid.cell + grid.spacing;
+    const int count = static_cast<int>(itemFa->childCount()), rows = (count + LongestRow - 1) / LongestRow;
+    const int inRow = (count + rows - 1) / std::max(rows, 1);
+    itemFa->rect()->setSize(step * Vec2(inRow, rows) - grid.spacing);
+    itemTF->rect()->setSize({itemTF->rect()->size().x, BandEdge + step.y * static_cast<float>(rows)});
 }
 
 void PanelGetNew::OnClickSure() {
