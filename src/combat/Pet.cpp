@@ -24,6 +24,9 @@ void Pet::onDisable() {
 
 void Pet::onFrame() {
     if (!Player::Instance) return;
+    // The finale of taps is the hero's alone.
+    const bool isFinale = Player::Instance->CurQTEState != QTEStateType::NONE;
+    if (std::exchange(isAway, isFinale) != isFinale) SetBodyTFShow(!isFinale);
     if (stateType == PetStateType::Skill) {
         const StateInfo state = animator->state();
         if (state.is("Skill") && state.time >= 1) SetSkillEnd();

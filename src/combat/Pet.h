@@ -41,4 +41,5 @@ private:
     Ref<Animator> animator;
     Ref<Player> helped; ///< whose skill it plays
     double possIntervalTm = 0;
+    bool isAway = false;
 };
