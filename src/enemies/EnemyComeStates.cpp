@@ -67,11 +67,14 @@ void ComeNormalEnemy::TakeLane() {
 }
 
 void ComeNormalEnemy::ShowCG() {
+    const Ref<GameSceneManager> scene = GameSceneManager::Instance;
+    if (!scene || !scene->cinemaMgrInGame) return;
+    scene->isCinemaDue = true;
     Tool::SetCoroutine(
-        CoroutineController::mInstance(),
-        [] {
-            if (const Ref<GameSceneManager> scene = GameSceneManager::Instance; scene && scene->cinemaMgrInGame)
-                scene->cinemaMgrInGame->show();
+        *scene,
+        [scene] {
+            scene->isCinemaDue = false;
+            scene->cinemaMgrInGame->show();
         },
         delayCG);
 }

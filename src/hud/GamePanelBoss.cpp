@@ -9,6 +9,7 @@
 #include "hud/MonsterBloodBar.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
+#include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
 #include <fmt/core.h>
@@ -72,6 +73,8 @@ void GamePanel::BossName(EnemyType enemyType, float, float hideTime) { run(ShowB
 
 Sequence GamePanel::ShowBossName(EnemyType enemyType, float hideTime) {
     constexpr float FillSpeed = 2;
+    while (ginsengOn->isSwitchedOn()) co_await nextFrame(); // two bosses come with their names one after the other
+    HideAllUI(true);
     SetUICameraDepth(CutInDepth);
     ginsengOn->show();
     imgBackName->fillAmount = 0;
@@ -84,7 +87,7 @@ Sequence GamePanel::ShowBossName(EnemyType enemyType, float hideTime) {
     if (plate >= 0) monsterName.at(plate)->show();
     co_await seconds(hideTime);
     ginsengOn->hide();
-    HideAllUI(false);
+    HideAllUI(GameSceneManager::Instance && GameSceneManager::Instance->isCinemaDue);
     SetUICameraDepth(UsualDepth);
 }
 
