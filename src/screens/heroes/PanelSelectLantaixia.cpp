@@ -157,7 +157,8 @@ void PanelSelectLantaixia::DisplayWeaponHoly() {
     ShowOnly(holy, relic);
     ShowOnly(weapon, isShowNewHoly ? -1 : hero * SavePlayer::Weapons + newWeaponI);
     for (const auto& part : {objLineHoly, objEffectHoly}) part->setActive(isShowNewHoly);
-    for (const auto& part : {objLineWeapon, objEffectWeapon}) part->setActive(!isShowNewHoly);
+    objEffectWeapon->setActive(!isShowNewHoly);
+    objLineWeapon->setActive(!record.saveWeapons.at(last).isHave); // with all in hand there is nothing to aim at
 }
 
 void PanelSelectLantaixia::onFrame() {

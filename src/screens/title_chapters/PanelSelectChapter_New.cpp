@@ -39,7 +39,7 @@ void ChapterItem_New::Init(int chapterNum, int itsLevel) {
     const int first = chapterNum * StagesOfPlanet, stage = first + level;
 
     img_bg->sprite = panel.Sprites()[3];
-    txt_Level->text = fmt::format("{}_{}", chapterNum + 1, itsLevel);
+    txt_Level->text = fmt::format("{}-{}", chapterNum + 1, itsLevel);
 
     const int passed = isHard ? data.savePassHardChapterI : data.savePassChapterI;
     // A planet's hard stages come after all its normal ones.
@@ -201,7 +201,7 @@ void PanelSelectChapter_New::OpenMode(const std::string& button, const SceneObje
     SoundManager::Click();
     Logment::LogButton(ChapterPageName, button);
     if (!lock.isSwitchedOn()) return UIManager::mInstance().OpenUI(panel);
-    Say(fmt::format("通关后{}_{}后解锁", unlockLevel / StagesOfPlanet + 1, unlockLevel % StagesOfPlanet + 1));
+    Say(fmt::format("通关后{}-{}后解锁", unlockLevel / StagesOfPlanet + 1, unlockLevel % StagesOfPlanet + 1));
 }
 
 void PanelSelectChapter_New::OnclickResLevel() {
