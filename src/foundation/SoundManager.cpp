@@ -1,6 +1,10 @@
 #include "foundation/SoundManager.h"
 
 #include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/canvas/Interface.h"
+#include "engine/sound/Sounds.h"
+#include "foundation/UIManager.h"
 #include "stage/LevelManger.h"
 
 static const Registered<SoundManager, SoundPlayer, CloseAllAudioClip> registeredSoundManager;
@@ -10,9 +14,23 @@ Ref<SoundManager> SoundManager::self;
 void SoundManager::onCreate() {
     self = this;
     object().keepAcrossScenes();
+    world().interface->clicked = [sounds = Ref(this)](const SceneObject& control) { sounds->ControlClicked(control); };
 }
 
-void SoundManager::SetEffectAC(const Clip& audioClip) { effectAS->playOnce(audioClip); }
+void SoundManager::SetEffectAC(const Clip& audioClip) {
+    const std::int64_t frame = world().clock.frame();
+    if (std::exchange(lastEffectFrame, frame) == frame && lastEffect == audioClip) return;
+    lastEffect = audioClip;
+    effectAS->playOnce(audioClip);
+}
+
+/// Every control of a page is heard: if what it does makes no sound, it clicks. In a fight the blows are heard.
+void SoundManager::ControlClicked(const SceneObject& control) {
+    const Ref<SceneObject> display = UIManager::mInstance().GetUIObject(EnumUIType::GamePanel);
+    const Ref<SceneObject> lesson = UIManager::mInstance().GetUIObject(EnumUIType::PanelTutorial); // holds the control
+    const bool isOfFight = display && (control.isBelow(*display) || (lesson && control.isBelow(*lesson)));
+    if (!isOfFight && lastEffectFrame != world().clock.frame()) Click();
+}
 
 void SoundManager::SetPlaySpeakAC(const Clip& audioClip) {
     if (audioClip) speakAS->play(audioClip);
@@ -57,6 +75,7 @@ void SoundManager::SetPlayPetRoleAudio(bool isStart) {
 
 void SoundManager::PlayBgAudioClip() {
     const LevelManger& levels = *LevelManger::Instance;
+    if (levels.curAttackBossEnemyNum > 0 && levels.bossMusic) return SetPlayBgAC(levels.bossMusic);
     // Boss and gold stages look at the journey's too, before their own music counts.
     const LevelInfor* const journey = levels.JourneyStage();
     if (!journey || !journey->level_bgfight) return SetPlayBgAC(bg_fight);
@@ -64,10 +83,21 @@ void SoundManager::PlayBgAudioClip() {
 }
 
 void SoundManager::PlayBossAudioClip() {
-    const LevelInfor* const stage = LevelManger::Instance->ChosenStage();
-    if (!stage) return;
+    LevelManger& levels = *LevelManger::Instance;
+    const LevelInfor* const stage = levels.ChosenStage();
+    if (!stage || stage->level_bgfightBoss.empty()) return;
     const Clips& pieces = stage->level_bgfightBoss;
-    if (!pieces.empty()) SetPlayBgAC(pieces.size() > 1 && bgAS->clip == pieces[0] ? pieces[1] : pieces[0]);
+    levels.bossMusic = pieces.size() > 1 && levels.bossMusic == pieces[0] ? pieces[1] : pieces[0];
+    SetPlayBgAC(levels.bossMusic);
+}
+
+void SoundManager::PrepareStage() {
+    Clips music{bg_Qte};
+    if (const LevelInfor* const stage = LevelManger::Instance->ChosenStage()) {
+        music.push_back(stage->level_bgfight);
+        music.insert(music.end(), stage->level_bgfightBoss.begin(), stage->level_bgfightBoss.end());
+    }
+    for (const Clip& piece : music) world().sounds->prepare(piece);
 }
 
 void SoundPlayer::onEnable() {

@@ -30,6 +30,7 @@ public:
 
     bool beAllSoundPlay = false; ///< sound is switched on
 
+    /// The same sound twice in a frame is heard once.
     void SetEffectAC(const Clip& audioClip);
     static void Click() { self->SetEffectAC(self->exit); }
     void SetPlaySpeakAC(const Clip& audioClip); ///< cuts the voice before
@@ -53,10 +54,12 @@ public:
     /// Remembers the music (true), or takes it up again as it was (false).
     void TemporaryBgAc(bool isStart);
     void SetPlayPetRoleAudio(bool isStart);
-    /// The battle music of the chosen stage.
+    /// The battle music of the chosen stage, or that of the boss who is being fought.
     void PlayBgAudioClip();
-    /// The boss music of the chosen stage: its second piece when the first one plays.
+    /// The boss music of the chosen stage: its second piece after the first one.
     void PlayBossAudioClip();
+    /// Makes the music of the chosen stage, so that the fight needn't wait for it.
+    void PrepareStage();
 
     void onCreate() override;
 
@@ -67,10 +70,13 @@ public:
 
 private:
     void SetAll(bool play);
+    void ControlClicked(const SceneObject& control);
     std::array<Ref<SoundSource>, 5> Sources() const { return {bgAS, effectAS, speakAS, loopAS, teachAs}; }
 
     Clip tempBgAudio, acBefore; ///< remembered music
     bool isBeforeBgPlaying = false;
+    Clip lastEffect;
+    std::int64_t lastEffectFrame = -1;
 };
 
 enum class AudioType : int { None = 0, Effect = 1, Speak = 2 };

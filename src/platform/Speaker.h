@@ -13,6 +13,7 @@ public:
     Speaker(); ///< throws when there is none
     ~Speaker() override;
 
+    void prepare(const Asset<SoundClip>& clip) override { make(clip); }
     void start(int sound, const Asset<SoundClip>& clip, float volume, bool loop) override;
     void setVolume(int sound, float volume) override;
     void stop(int sound) override;

@@ -120,6 +120,7 @@ void PanelIsBuy::BuyRoleByDiamond(const LPayItem& payItem) {
     UIManager& panels = UIManager::mInstance();
     if (!Pay({{ZuanShi, payItem.priceInDiamond}}, forItemId)) return;
     Grant();
+    SoundManager::self->SetEffectAC(SoundManager::self->buy);
     if (const auto step = std::exchange(action, {})) step();
     panels.OpenUI(EnumUIType::PanelGetNew);
     panels.GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->Init(kind, {}, BoughtHeadline, index);

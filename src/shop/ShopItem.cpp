@@ -2,6 +2,7 @@
 
 #include "engine/World.h"
 #include "foundation/EventTriggerListener.h"
+#include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/Tool.h"
 #include "progress/DataManager.h"
@@ -74,6 +75,7 @@ void ShopItem::OnClickToBuy() {
     Payment::AddItem(brings.itemEnum, brings.cnt);
     data.AwardGetShow({brings});
     UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop)->UpdateDisplay();
+    SoundManager::self->SetEffectAC(SoundManager::self->buy);
     BuyEffect();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/content/Resources.h"
 #include "foundation/ConfigData.h"
 #include "foundation/PanelLoading.h"
+#include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
@@ -124,6 +125,7 @@ Sequence LevelManger::loadChapterScene(std::string scene) {
     UIManager::mInstance().OpenUI(EnumUIType::PanelLoading);
     if (Player::Instance) Player::Instance->object().destroy();
     InitData();
+    SoundManager::self->PrepareStage();
     const bool came = co_await PanelLoading::StartLoadScene(scene);
     if (!came) co_return;
     if (!GameSceneManager::Instance || !GameSceneManager::Instance->cinemaMgr) {
@@ -170,7 +172,9 @@ void LevelManger::AddEnemyInList(Enemy& enemy) {
 }
 
 void LevelManger::RemoveEnemyInList(Enemy& enemy) {
-    if (std::erase(LevelEnemys, Ref(enemy)) > 0) --CountOf(enemy);
+    if (std::erase(LevelEnemys, Ref(enemy)) == 0) return;
+    const bool isLastBoss = --CountOf(enemy) == 0 && enemy.roleBaseType == RoleBaseType::Boss;
+    if (isLastBoss && enemy.curHp <= 0) SoundManager::self->PlayBgAudioClip(); // the planet's music returns
 }
 
 int& LevelManger::CountOf(const Enemy& enemy) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "enemies/EnemyType.h"
 #include "engine/Ref.h"
+#include "engine/sound/SoundClip.h"
 #include "stage/LevelInfor.h"
 
 #include <map>
@@ -43,6 +44,7 @@ struct StageRun {
     // ---- bosses
     bool isSpecialBoss = false;   ///< one that fills the picture: the camera leaves its limits and hardly shakes
     bool isShowJijiaBoss = false; ///< the boss comes back in a second form
+    Asset<SoundClip> bossMusic;   ///< the last piece with which one came
 
     // ---- the hero's deeds
     int curPlayerCombo = 0;

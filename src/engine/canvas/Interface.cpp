@@ -125,6 +125,7 @@ bool Interface::send(Kind kind, const Ref<SceneObject>& to, PointerEvent& event)
         guarded(&one, what.name, [&] { (one.*what.call)(event); });
         heard = true;
     }
+    if (heard && kind == Click && clicked) clicked(*to);
     return heard;
 }
 

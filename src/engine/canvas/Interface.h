@@ -31,6 +31,8 @@ public:
 
     /// Everything under a point of the screen that takes input, topmost first.
     std::vector<SceneObject*> under(Vec2 screenPoint);
+    /// Told of every click after its control has heard it.
+    std::function<void(const SceneObject& control)> clicked;
     /// Sends a click to what handles clicks on this very object; false when nothing does.
     bool click(SceneObject& object, PointerEvent& event);
     /// Whether a finger is on this object or something below it, and has not begun to drag.

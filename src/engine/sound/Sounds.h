@@ -12,6 +12,7 @@ class SoundSource;
 class SoundDevice {
 public:
     virtual ~SoundDevice() = default;
+    virtual void prepare(const Asset<SoundClip>&) {} ///< it will be needed soon
     virtual void start(int sound, const Asset<SoundClip>& clip, float volume, bool loop) = 0;
     virtual void setVolume(int sound, float volume) = 0;
     virtual void stop(int sound) = 0;
@@ -26,6 +27,10 @@ public:
     /// with another of the same clip would only make it louder, so it is left out.
     void start(SoundSource& source, const Asset<SoundClip>& clip, bool main);
     void stop(const SoundSource& source);
+    /// Makes a long clip ready, which takes a moment, before it is needed.
+    void prepare(const Asset<SoundClip>& clip) const {
+        if (device && clip) device->prepare(clip);
+    }
     bool isPlaying(const SoundSource& source) const;
 
     /// Brings the device in line with what the frame has started, changed and stopped.

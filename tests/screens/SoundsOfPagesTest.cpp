@@ -1,0 +1,87 @@
+#include "hud/Fight.h"
+
+#include "engine/sound/Sounds.h"
+#include "foundation/SoundManager.h"
+#include "hud/BtnControlGame.h"
+#include "progress/Progress.h"
+#include "screens/title_chapters/PanelGetNew.h"
+
+using Panel = EnumUIType;
+
+namespace {
+
+/// Notes what is played once.
+struct Ears : SoundDevice {
+    std::vector<Asset<SoundClip>>& heard;
+    explicit Ears(std::vector<Asset<SoundClip>>& into) : heard(into) {}
+    void start(int, const Asset<SoundClip>& clip, float, bool loop) override {
+        if (!loop) heard.push_back(clip);
+    }
+    void setVolume(int, float) override {}
+    void stop(int) override {}
+};
+
+class SoundsOfPages : public Fight {
+protected:
+    SoundsOfPages() { world.sounds->device = std::make_unique<Ears>(heard); }
+    std::vector<Asset<SoundClip>> heard;
+    SoundManager& sounds = *SoundManager::self;
+};
+
+} // namespace
+
+TEST_F(SoundsOfPages, EveryControlOfAPageClicksOnceAndThoseOfAFightAreSilent) {
+    tap(*hud().object().get<BtnControlGame>()->btnRoll);
+    EXPECT_EQ(std::ranges::count(heard, sounds.exit), 0);
+    struct Control {
+        Panel page;
+        const char* path; ///< bound in code, in content, and with a click of its own
+    };
+    panels().CloseUIAll();
+    for (const Control& one : {Control{Panel::PanelDraw, "btnClose"}, Control{Panel::PanelShop, "btnClose"},
+                               Control{Panel::PanelGameSetting, "Sure"}}) {
+        panels().OpenUI(one.page);
+        run(1);
+        SceneObject* const control = detail::findBelow(*panels().GetUIObject(one.page), one.path);
+        ASSERT_TRUE(control) << one.path;
+        heard.clear();
+        tap(*control);
+        EXPECT_EQ(heard.size(), 1) << one.path;
+        panels().CloseUIAll();
+        run(0.2);
+    }
+}
+
+TEST_F(SoundsOfPages, ASecondBossBringsTheSecondPieceWhateverPlayedBetween) {
+    stage.levelInfors[0].level_bgfight = sounds.bg_fight;
+    stage.levelInfors[0].level_bgfightBoss = {sounds.bg_boss, sounds.ef_win};
+    sounds.PlayBossAudioClip();
+    EXPECT_EQ(sounds.bgAS->clip, sounds.bg_boss);
+    sounds.SetPlayBgAC(sounds.bg_Qte); // a finale of taps
+    stage.curAttackBossEnemyNum = 1;
+    sounds.PlayBgAudioClip();
+    EXPECT_EQ(sounds.bgAS->clip, sounds.bg_boss) << "he is still there";
+    stage.curAttackBossEnemyNum = 0;
+    sounds.PlayBgAudioClip();
+    EXPECT_EQ(sounds.bgAS->clip, sounds.bg_fight);
+    sounds.PlayBossAudioClip();
+    EXPECT_EQ(sounds.bgAS->clip, sounds.ef_win);
+}
+
+TEST_F(SoundsOfPages, TwelveRewardsFitTheNarrowestScreen) {
+    world.input->resize({1024, 768});
+    panels().CloseUIAll();
+    const std::vector<itemGet> six(6, {JinBi, 1000});
+    data.AwardGetShow(six);
+    data.AwardGetShow(six);
+    run(1);
+    const Ref<PanelGetNew> reveal = panels().GetUI<PanelGetNew>(Panel::PanelGetNew);
+    ASSERT_EQ(reveal->itemFa->childCount(), 12);
+    for (const std::size_t i : {0, 7, 11}) {
+        const Vec2 at = world.interface->toScreen(reveal->itemFa->child(i).position());
+        EXPECT_GT(at.x, 30);
+        EXPECT_LT(at.x, 994);
+        EXPECT_GT(at.y, 150);
+        EXPECT_LT(at.y, 600);
+    }
+}
