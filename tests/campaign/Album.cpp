@@ -107,7 +107,7 @@ void playUntil(int stage, IsDue isDue) {
 
 void showStages() {
     constexpr float SecondRoom = 78; // from the stage's start
-    constexpr double FightTime = 5;
+    constexpr double FightTime = 9;  // a boss has made his entrance by then
     Sheet sheet("stages", 5);
     for (int stage = 0; stage < DataManager::ChapterMaxNum; ++stage) {
         double begun = 0;
@@ -115,7 +115,9 @@ void showStages() {
             const Ref<SceneObject> start = world().objects.find("StartPoint");
             if (!start || !Player::Instance) return false;
             const double now = gameTime();
-            if (begun == 0 && Player::Instance->object().position().z - start->position().z > SecondRoom) begun = now;
+            const bool isThere = Player::Instance->object().position().z - start->position().z > SecondRoom;
+            const bool isAtShip = LevelManger::Instance->spaceShip && LevelManger::Instance->curKillEnemyWaveNum > 1;
+            if (begun == 0 && (isThere || isAtShip)) begun = now;
             return begun > 0 && now > begun + FightTime;
         });
         sheet.take(stageName(stage));
