@@ -120,7 +120,7 @@ void Player::onFrame() {
         curJumpAtkTime -= frameTime();
 
         CheckLockScene();
-        if (!CurPlayerDeBuff.empty()) setCheckCurDebuff();
+        if (!isDead) CurPlayerDeBuff.SetCheckCurDebuff();
         CheckUseFatalOnRate();
         UpdatePos();
         if (BeBinded) UpdateBindTime();

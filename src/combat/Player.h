@@ -2,6 +2,7 @@
 #include "combat/AdsorbSkill.h"
 #include "combat/AnimaPoint.h"
 #include "combat/ClimbWall.h"
+#include "combat/Debuffs.h"
 #include "combat/HeroHold.h"
 #include "combat/HeroRecords.h"
 #include "combat/PlayerKinds.h"
@@ -215,11 +216,11 @@ public:
 
     // ==== debuffs ====
 
-    std::map<AttackBuff, RoleBaseDebuff> CurPlayerDeBuff; ///< those he has
-    std::vector<BuffEffect> thisDebuffEffects;            ///< how each kind works on him
+    Debuffs CurPlayerDeBuff{*this};            ///< those he has
+    std::vector<BuffEffect> thisDebuffEffects; ///< how each kind works on him
 
     void setDebuff(int buffLV, AttackBuff debuff);
-    void SetHideBuff(AttackBuff ab);
+    void LoseLife(float amount) override;
 
     // ==== held by an enemy: see `HeroHold` for what is known of it ====
 
@@ -405,7 +406,6 @@ private:
     void SetSokoban();
     void dragBox();
     void CheckLockScene();
-    void setCheckCurDebuff();
     void UpdateBindTime();
     void CheckCorrespondingClickNum();
     void SetCorrespondingState();
@@ -422,7 +422,6 @@ private:
     bool isFree() const;
     bool canWalk() const;
     bool plays(const auto&... clip) const { return animator->state().is(clip...); }
-    float slowedShare() const;
     void turn(bool isRight);
     void startAttack(int attack);
 
@@ -442,7 +441,6 @@ private:
     void hitShield(float damage);
     void fall();
     void flinch(const AttackParam& attackParam);
-    void burn(RoleBaseDebuff& debuff);
     void SetIced(bool isIced);
     void getTimeAdd(int cnt);
 

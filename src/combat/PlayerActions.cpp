@@ -22,16 +22,10 @@ bool Player::canWalk() const { return isFree() || (beMove && curSpecialType == S
 
 // ---- moving
 
-/// The share of his speed that a slowing debuff leaves him.
-float Player::slowedShare() const {
-    const auto slow = CurPlayerDeBuff.find(AttackBuff::AttackSlowDown);
-    return slow == CurPlayerDeBuff.end() ? 1 : 1 - slow->second.SlowDownSpeedValue;
-}
-
 /// His own steps and his fall. He walks in real time: slow motion slows the world around him.
 void Player::Move() {
     const float seconds = frameTime();
-    float ahead = canWalk() ? curSpeedZ * slowedShare() : 0;
+    float ahead = canWalk() ? curSpeedZ * CurPlayerDeBuff.speed() : 0;
     ahead = (ahead + moveSpeed * attractSpeedRate) * unslowedTime();
 
     if (!isGround || curSpeedY > 0) {
@@ -314,7 +308,7 @@ void Player::AddForce(Vec3 dir) {
 
 void Player::ConstSpeedMove() {
     if (!isFree()) curForceZ = 0;
-    moveControl->move(Vec3(0, curSpeedY, curForceZ * slowedShare()) * static_cast<float>(frameTime()));
+    moveControl->move(Vec3(0, curSpeedY, curForceZ * CurPlayerDeBuff.speed()) * static_cast<float>(frameTime()));
 }
 
 void Player::DoForceMove() {
@@ -324,7 +318,7 @@ void Player::DoForceMove() {
         return;
     }
     curForceZ = moveToward(before, 0, curDrag * seconds);
-    if (isFree()) moveControl->move({0, 0, seconds * (curForceZ + before) / 2 * slowedShare()});
+    if (isFree()) moveControl->move({0, 0, seconds * (curForceZ + before) / 2 * CurPlayerDeBuff.speed()});
 }
 
 void Player::MoveOnly(Vec3 moveSpeed) {

@@ -71,7 +71,7 @@ void Player::SetDead(bool) {
 void Player::SetRelive(bool isRelive) {
     SetAnimation(PlayerStateType::Relive);
     SetInit(isRelive);
-    while (!CurPlayerDeBuff.empty()) SetHideBuff(CurPlayerDeBuff.begin()->first);
+    CurPlayerDeBuff.endAll();
 
     LevelManger& stage = *LevelManger::Instance;
     ++stage.curReviveNum;

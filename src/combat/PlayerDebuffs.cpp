@@ -13,54 +13,17 @@
 // ---- debuffs
 
 void Player::setDebuff(int buffLV, AttackBuff debuff) {
-    const auto row = std::find_if(thisDebuffEffects.begin(), thisDebuffEffects.end(),
-                                  [&](const BuffEffect& one) { return one.attackBuff == debuff; });
-    if (row == thisDebuffEffects.end()) return;
     Log::warning("主角受buff攻击伤害{}", nameOf(debuff));
-
-    RoleBaseDebuff& mine = CurPlayerDeBuff[debuff];
-    mine.ab = debuff;
-    mine.DebuffTm = row->debuffTm;
-    mine.ReducingTm = gameTime();
-    mine.ReducingIntervalTm = row->intervalTm;
-    const float amount = row->numBase + static_cast<float>(buffLV) * row->numAddWithLevel;
-    (debuff == AttackBuff::AttackSlowDown ? mine.SlowDownSpeedValue : mine.ReducingValue) = amount;
-
-    if (mine.DebuffTFObj) {
-        mine.DebuffTFObj->show();
-    } else if (row->effect) {
-        mine.DebuffTFObj = ResourcePool::Instance().Spawn(row->effect, object().position(), NoRotation, &object());
-    }
+    CurPlayerDeBuff.setDebuff(thisDebuffEffects, debuff, buffLV);
 }
 
-void Player::setCheckCurDebuff() {
-    if (isDead) return;
-    const float seconds = frameTime();
-    for (auto at = CurPlayerDeBuff.begin(); at != CurPlayerDeBuff.end();) {
-        auto& [kind, debuff] = *at++; // it may end here
-        if (kind == AttackBuff::AttackFire || kind == AttackBuff::AttackTosic) burn(debuff);
-        if (isDead) return;
-        debuff.DebuffTm -= seconds;
-        if (debuff.DebuffTm <= 0) SetHideBuff(kind);
-    }
-}
-
-/// Fire and poison take life every now and then.
-void Player::burn(RoleBaseDebuff& debuff) {
-    if (gameTime() < debuff.ReducingTm + debuff.ReducingIntervalTm) return;
-    debuff.ReducingTm = gameTime();
+/// Fire and poison take it from his shield first.
+void Player::LoseLife(float amount) {
     if (petShield)
-        hitShield(debuff.ReducingValue);
+        hitShield(amount);
     else
-        curHp -= debuff.ReducingValue;
+        curHp -= amount;
     if (curHp <= 0) fall();
-}
-
-void Player::SetHideBuff(AttackBuff ab) {
-    const auto found = CurPlayerDeBuff.find(ab);
-    if (found == CurPlayerDeBuff.end()) return;
-    if (found->second.DebuffTFObj) found->second.DebuffTFObj->hide();
-    CurPlayerDeBuff.erase(found);
 }
 
 // ---- the moment of a hit, in which he stands still

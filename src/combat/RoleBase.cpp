@@ -5,10 +5,15 @@
 #include "engine/physics/Mover.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
+#include "foundation/ResourcePool.h"
 
 #include <algorithm>
 
 void RoleBase::ReceiveAttack(AttackParam attackParam) { ReceiveAttack(attackParam, SpecialAttack()); }
+
+Ref<SceneObject> RoleBase::SpawnDebuffEffect(const Ref<SceneObject>& effect) {
+    return ResourcePool::Instance().Spawn(effect, object().position(), NoRotation, &object());
+}
 
 void RoleBase::SkillReduction() {
     const auto isOn = [](const Ref<NormalSkill>& skill) { return skill && skill->object().isSwitchedOn(); };

@@ -94,6 +94,11 @@ public:
     /// Cuts short every attack and skill that runs.
     virtual void SkillReduction();
     virtual void SetColor(Color) {}
+    // What debuffs do to it beside lasting.
+    virtual void LoseLife(float amount) { curHp -= amount; }
+    virtual void DebuffBegins(AttackBuff /*kind*/) {}
+    virtual void DebuffEnds(AttackBuff /*kind*/) {}
+    virtual Ref<SceneObject> SpawnDebuffEffect(const Ref<SceneObject>& effect);
     /// Freezes its animation for some seconds, or releases it.
     virtual void SetInterrupt(float /*interruptTm*/, bool /*isStart*/) {}
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/RoleBase.h"
+#include "combat/Debuffs.h"
 #include "enemies/EnemyClass.h"
 #include "enemies/EnemyStateType.h"
 #include "enemies/EnemyType.h"
@@ -185,7 +185,7 @@ public:
     std::vector<Ref<NormalSkill>> hurtSkills; ///< what goes with each "Hurt": the stop of its animation
 
     // ---- debuffs
-    std::map<AttackBuff, RoleBaseDebuff> curEnemyDeBuff;
+    Debuffs curEnemyDeBuff{*this};
     Ref<SceneObject> SpawnParentTF; ///< their effects hang below it,
     Vec3 adjustBuffPos{0};          ///< moved by this
     Ref<SceneObject> dizzinessEffect;
@@ -348,11 +348,14 @@ public:
     // ==== Being hit
     void Flash(); ///< a hit's flash of the whole body
     void SetHurtAC();
-    bool HasDebuff(AttackBuff kind) const { return curEnemyDeBuff.count(kind) > 0; }
+    bool HasDebuff(AttackBuff kind) const { return curEnemyDeBuff.has(kind); }
     bool IsIced() const { return HasDebuff(AttackBuff::AttackIce); }
-    void RemoveBuff(AttackBuff kind); ///< ends it now
-    void ShowNormalSkin();            ///< the usual materials and tint,
-    void ShowSkillSkin();             ///< or those of a skill's wind-up
+    void RemoveBuff(AttackBuff kind) { curEnemyDeBuff.SetHideBuff(kind); } ///< ends it now
+    Ref<SceneObject> SpawnDebuffEffect(const Ref<SceneObject>& effect) override;
+    void DebuffBegins(AttackBuff kind) override;
+    void DebuffEnds(AttackBuff kind) override;
+    void ShowNormalSkin(); ///< the usual materials and tint,
+    void ShowSkillSkin();  ///< or those of a skill's wind-up
     void CleanSkillEffect();
     void HideAllObjInRole();
 
@@ -419,7 +422,6 @@ private:
 
     void MoveBy(Vec3 way); ///< as far as its mover is on
     float OwnSpeedShare() const;
-    float SlowedShare() const;
     bool IsReaching(float radius) const;
     bool Taunt(float rate);
 

@@ -20,29 +20,18 @@ void Enemy::setDebuff(const AttackParam& attackParam) {
     if (kind == AttackBuff::None || isDead || isNoHp) return;
     const bool isBoss = roleBaseType == RoleBaseType::Boss;
     const auto* rows = DataManager::Instance->getDebuffEffects(isBoss ? BiontType::Boss : BiontType::NormalEnemy);
-    if (!rows) return;
-    const auto row =
-        std::find_if(rows->begin(), rows->end(), [&](const BuffEffect& one) { return one.attackBuff == kind; });
-    if (row == rows->end()) return;
+    if (rows) curEnemyDeBuff.setDebuff(*rows, kind, SkillLevel());
+}
 
-    // A debuff that runs already begins anew with the effect it has.
-    const bool isNew = !HasDebuff(kind);
-    RoleBaseDebuff& debuff = curEnemyDeBuff[kind];
-    const float amount = row->numBase + static_cast<float>(SkillLevel()) * row->numAddWithLevel;
-    debuff.ab = kind;
-    debuff.DebuffTm = row->debuffTm;
-    debuff.ReducingTm = gameTime();
-    debuff.ReducingIntervalTm = row->intervalTm;
-    (kind == AttackBuff::AttackSlowDown ? debuff.SlowDownSpeedValue : debuff.ReducingValue) = amount;
-    if (kind == AttackBuff::Dizziness) return SetDizzy();
+Ref<SceneObject> Enemy::SpawnDebuffEffect(const Ref<SceneObject>& effect) {
+    SceneObject& parent = SpawnParentTF ? *SpawnParentTF : object();
+    const Vec3 middle = object().position() + characterControllerCenter + adjustBuffPos;
+    return ResourcePool::Instance().Spawn(effect, middle, NoRotation, &parent);
+}
 
-    if (isNew && row->effect) {
-        SceneObject& parent = SpawnParentTF ? *SpawnParentTF : object();
-        const Vec3 middle = object().position() + characterControllerCenter + adjustBuffPos;
-        debuff.DebuffTFObj = ResourcePool::Instance().Spawn(row->effect, middle, NoRotation, &parent);
-    }
-    if (debuff.DebuffTFObj) debuff.DebuffTFObj->show();
+void Enemy::DebuffBegins(AttackBuff kind) {
     if (kind == AttackBuff::AttackIce) SetIced();
+    if (kind == AttackBuff::Dizziness) SetDizzy();
 }
 
 void Enemy::SetIced() {
@@ -63,29 +52,11 @@ void Enemy::SetDizzy() {
 }
 
 void Enemy::SetCheckCurDebuff() {
-    for (int i = 1; i <= static_cast<int>(AttackBuff::Dizziness); ++i) {
-        const auto kind = static_cast<AttackBuff>(i);
-        const auto found = curEnemyDeBuff.find(kind);
-        if (found == curEnemyDeBuff.end()) continue;
-        RoleBaseDebuff& debuff = found->second;
-        const bool isHurting = kind == AttackBuff::AttackFire || kind == AttackBuff::AttackTosic;
-        if (isHurting && curHp > 0 && gameTime() >= debuff.ReducingTm + debuff.ReducingIntervalTm) {
-            curHp -= debuff.ReducingValue;
-            debuff.ReducingTm = gameTime();
-        }
-        if (debuff.DebuffTm > 0)
-            debuff.DebuffTm -= static_cast<float>(frameTime());
-        else
-            RemoveBuff(kind);
-    }
+    curEnemyDeBuff.SetCheckCurDebuff();
     if (curHp <= 0 && !isNoHp) SetZeroHurt(); // lost its last life without a blow
 }
 
-void Enemy::RemoveBuff(AttackBuff kind) {
-    const auto ended = curEnemyDeBuff.extract(kind);
-    if (!ended) return;
-    if (const Ref<SceneObject> effect = ended.mapped().DebuffTFObj) effect->hide();
-
+void Enemy::DebuffEnds(AttackBuff kind) {
     if (kind == AttackBuff::Dizziness) {
         if (dizzinessEffect) dizzinessEffect->hide();
         if (isNormalDizzinessOver) ChangeState(StateType::DizzinessOver);
@@ -102,9 +73,7 @@ void Enemy::RemoveBuff(AttackBuff kind) {
 
 /// Whoever takes the body next must not burn from this life.
 void Enemy::EndDebuffs() {
-    for (const auto& [kind, debuff] : curEnemyDeBuff)
-        if (debuff.DebuffTFObj) debuff.DebuffTFObj->hide();
-    curEnemyDeBuff.clear();
+    curEnemyDeBuff.drop();
     if (dizzinessEffect) dizzinessEffect->hide();
 }
 

@@ -17,12 +17,7 @@ static constexpr double SecondsToShip = 2; ///< out of the hero's reach for so l
 static float frameSeconds() { return static_cast<float>(frameTime()); }
 
 /// What its own steps are worth: nothing while it is iced or the hero's kick is on its way, less while slowed.
-float Enemy::OwnSpeedShare() const { return IsIced() || isKickTarget ? 0 : SlowedShare(); }
-
-float Enemy::SlowedShare() const {
-    const auto slowed = curEnemyDeBuff.find(AttackBuff::AttackSlowDown);
-    return slowed == curEnemyDeBuff.end() ? 1 : 1 - slowed->second.SlowDownSpeedValue;
-}
+float Enemy::OwnSpeedShare() const { return IsIced() || isKickTarget ? 0 : curEnemyDeBuff.speed(); }
 
 void Enemy::MoveBy(Vec3 way) {
     if (moveControl->isEnabled()) moveControl->move(way);
@@ -56,7 +51,7 @@ void Enemy::ForceMove() {
     }
     const float before = curSpeedZ;
     curSpeedZ += (before > 0 ? -drag : drag) * frameSeconds();
-    const float share = isKickTarget ? 0 : SlowedShare();
+    const float share = isKickTarget ? 0 : curEnemyDeBuff.speed();
     MoveBy(Forward * (share * frameSeconds() * (before + curSpeedZ) / 2));
 }
 

@@ -1,0 +1,62 @@
+#include "combat/Debuffs.h"
+
+#include "engine/World.h"
+#include "foundation/ResourcePool.h"
+
+#include <algorithm>
+
+void Debuffs::setDebuff(const std::vector<BuffEffect>& table, AttackBuff kind, int level) {
+    const auto row =
+        std::find_if(table.begin(), table.end(), [&](const BuffEffect& one) { return one.attackBuff == kind; });
+    if (kind == AttackBuff::None || row == table.end()) return;
+
+    RoleBase::RoleBaseDebuff& debuff = running_[kind];
+    debuff.ab = kind;
+    debuff.DebuffTm = row->debuffTm;
+    debuff.ReducingTm = gameTime();
+    debuff.ReducingIntervalTm = row->intervalTm;
+    const float amount = row->numBase + static_cast<float>(level) * row->numAddWithLevel;
+    (kind == AttackBuff::AttackSlowDown ? debuff.SlowDownSpeedValue : debuff.ReducingValue) = amount;
+    if (debuff.DebuffTFObj)
+        debuff.DebuffTFObj->show();
+    else if (row->effect)
+        debuff.DebuffTFObj = bearer_.SpawnDebuffEffect(row->effect);
+    bearer_.DebuffBegins(kind);
+}
+
+void Debuffs::SetCheckCurDebuff() {
+    AttackBuff kind = AttackBuff::None; // any may end meanwhile
+    for (auto at = running_.begin(); at != running_.end(); at = running_.upper_bound(kind)) {
+        kind = at->first;
+        RoleBase::RoleBaseDebuff& debuff = at->second;
+        const bool isOver = debuff.DebuffTm <= 0;
+        debuff.DebuffTm -= static_cast<float>(frameTime());
+        const bool isHurting = debuff.ReducingIntervalTm > 0 && bearer_.curHp > 0;
+        if (isHurting && gameTime() >= debuff.ReducingTm + debuff.ReducingIntervalTm) {
+            debuff.ReducingTm = gameTime();
+            bearer_.LoseLife(debuff.ReducingValue);
+        }
+        if (isOver) SetHideBuff(kind);
+    }
+}
+
+void Debuffs::SetHideBuff(AttackBuff kind) {
+    const auto ended = running_.extract(kind);
+    if (!ended) return;
+    if (const Ref<SceneObject> effect = ended.mapped().DebuffTFObj) effect->hide();
+    bearer_.DebuffEnds(kind);
+}
+
+void Debuffs::endAll() {
+    while (!running_.empty()) SetHideBuff(running_.begin()->first);
+}
+
+void Debuffs::drop() {
+    for (const auto& [kind, debuff] : std::exchange(running_, {}))
+        if (debuff.DebuffTFObj) debuff.DebuffTFObj->hide();
+}
+
+float Debuffs::speed() const {
+    const auto slow = running_.find(AttackBuff::AttackSlowDown);
+    return slow == running_.end() ? 1 : 1 - slow->second.SlowDownSpeedValue;
+}
