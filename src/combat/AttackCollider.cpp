@@ -75,10 +75,8 @@ public:
 
     void onTriggerEnter(SceneObject& other) override {
         if (other.tag != "Enemy") return;
-        AttackParam push;
-        push.force = vec;
-        push.hurtType = HurtType::NormalHurt;
-        if (const Ref<Enemy> victim = other.get<Enemy>()) victim->ReceiveAttack(push);
+        if (const Ref<Enemy> victim = other.get<Enemy>())
+            victim->ReceiveAttack({.force = vec, .hurtType = HurtType::NormalHurt});
     }
 
     FIELDS(BackAttackTrg, vec)

@@ -10,15 +10,26 @@ float inPercent(float chance) { return std::round(chance * 1e4F) / 100; } // 0.3
 
 bool comesTrue(float chance) { return static_cast<float>(world().random.whole(0, 99)) < inPercent(chance); }
 
-AttackParam::AttackParam(RoleBase& roleBase, const AnimaPoint& damagePoint)
-    : isCrit(roleBase.GetDamageIsCritical()), isSkill(damagePoint.isSkill),
-      isPercentDamage(damagePoint.isPercentDamage), percentDamage(damagePoint.percentDamage),
-      curProptyType(roleBase.roleProptyType), hurtType(damagePoint.hurtType), isbounded(damagePoint.isBound),
-      buffLevel(roleBase.buffLevel), hurtEffectType(damagePoint.hurtEffectType), hurtEffectI(damagePoint.hurtEffectI) {
-    damage = roleBase.GetDamage(damagePoint.AttackArgument, damagePoint.Value, isCrit);
-    if (comesTrue(damagePoint.attackBuffRate)) attackbuff = damagePoint.attackbuff;
+AttackParam AttackParam::Of(const AnimaPoint& damagePoint) {
+    return {.isSkill = damagePoint.isSkill,
+            .isPercentDamage = damagePoint.isPercentDamage,
+            .percentDamage = damagePoint.percentDamage,
+            .hurtType = damagePoint.hurtType,
+            .isbounded = damagePoint.isBound,
+            .hurtEffectType = damagePoint.hurtEffectType,
+            .hurtEffectI = damagePoint.hurtEffectI};
+}
+
+AttackParam AttackParam::Of(RoleBase& roleBase, const AnimaPoint& damagePoint) {
+    AttackParam hit = Of(damagePoint);
+    hit.isCrit = roleBase.GetDamageIsCritical();
+    hit.damage = roleBase.GetDamage(damagePoint.AttackArgument, damagePoint.Value, hit.isCrit);
+    hit.curProptyType = roleBase.roleProptyType;
+    hit.buffLevel = roleBase.buffLevel;
+    if (comesTrue(damagePoint.attackBuffRate)) hit.attackbuff = damagePoint.attackbuff;
 
     // Who is just turning pushes to the right.
     const float ahead = roleBase.object().forward().z < -0.999F ? -1 : 1;
-    force = isbounded ? damagePoint.boundForce : Vec3(0, damagePoint.force.y, ahead * damagePoint.force.z);
+    hit.force = hit.isbounded ? damagePoint.boundForce : Vec3(0, damagePoint.force.y, ahead * damagePoint.force.z);
+    return hit;
 }

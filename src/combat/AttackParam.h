@@ -5,7 +5,8 @@
 struct AnimaPoint;
 class RoleBase;
 
-/// One hit on its way from the hitter into the victim's `ReceiveAttack`. Each victim gets a copy of its own.
+/// One hit on its way from the hitter into the victim's `ReceiveAttack`. Each victim gets a copy of its own. A fighter's
+/// is made with `Of`, a simple one by its values: `AttackParam{.damage = 10, .hurtType = HurtType::FlyHurt}`.
 struct AttackParam {
     // Damage, before the victim's element, defence and other rules.
     float damage = 0;
@@ -28,9 +29,10 @@ struct AttackParam {
     HurtEffectType hurtEffectType = HurtEffectType::None;
     int hurtEffectI = 0;
 
-    AttackParam() = default;
     /// The hit that a fighter lands with a damage point: rolls for critical damage and for the debuff.
-    AttackParam(RoleBase& roleBase, const AnimaPoint& damagePoint);
+    static AttackParam Of(RoleBase& roleBase, const AnimaPoint& damagePoint);
+    /// What the point alone says of it: neither damage nor push nor debuff.
+    static AttackParam Of(const AnimaPoint& damagePoint);
 };
 
 /// A chance from 0 to 1 in percent, to hold against a drawn number.

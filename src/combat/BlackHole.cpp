@@ -50,7 +50,7 @@ void BlackHole::AttackToEnemy() {
     for (const Living<Enemy>& one : held) {
         if (!one || std::abs(one->object().position().z - here) > damagePoint.damageR) continue;
         damagePoint.PlayHit();
-        one->ReceiveAttack(AttackParam(*Player::Instance, damagePoint), {});
+        one->ReceiveAttack(AttackParam::Of(*Player::Instance, damagePoint), {});
     }
 }
 
@@ -62,7 +62,7 @@ void BlackHole::BlackAttract(Player& hero) {
 
     if (hero.curSpecialType != SpecialType::Attract && gameTime() >= attackTm) {
         attackTm = gameTime() + specialAttack.damageIntervalTm;
-        hero.ReceiveAttack(AttackParam(hero, damagePoint), specialAttack);
+        hero.ReceiveAttack(AttackParam::Of(hero, damagePoint), specialAttack);
     }
     if (glm::length(way) <= holeRadius) return hero.object().setPosition(MiddleCenterTF->position());
     if (distance == 0) return;

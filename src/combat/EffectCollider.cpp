@@ -118,7 +118,7 @@ void EffectCollider::HitEnemy(Enemy& victim) {
 }
 
 void EffectCollider::HitTarget() {
-    const AttackParam hit(*spawnParent, damagePoint);
+    const AttackParam hit = AttackParam::Of(*spawnParent, damagePoint);
     target->ReceiveAttack(hit, specialAttack.rolled());
     if (const Ref<Player> hero = target->object().get<Player>()) hero->SetDodgeSuccess(false, *enemy());
 }

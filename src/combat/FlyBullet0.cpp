@@ -39,7 +39,7 @@ private:
     void Hit(SceneObject& victim) {
         if (selfType == SelfType::Enemy) {
             if (const Ref<RoleBase> role = victim.get<RoleBase>())
-                role->ReceiveAttack(AttackParam(*spawnParent, damagePoint), specialAttack);
+                role->ReceiveAttack(AttackParam::Of(*spawnParent, damagePoint), specialAttack);
         } else if (const Ref<Enemy> enemy = victim.inParents<Enemy>()) {
             AttackParam hit =
                 (selfType == SelfType::Pet ? HitPower::ofPet(petType) : HitPower()).hit(victim, damagePoint);

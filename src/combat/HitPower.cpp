@@ -23,12 +23,8 @@ AttackParam HitPower::hit(const SceneObject& victim, const AnimaPoint& point, fl
     Vec3 away = hero.forward();
     if (point.isForceAround && angleBetween(away, victim.position() - hero.position()) >= 90) away = -away;
 
-    AttackParam hit;
+    AttackParam hit = AttackParam::Of(point);
     hit.force = away * point.force.z + Up * point.force.y;
-    hit.isbounded = point.isBound;
-    hit.hurtType = point.hurtType;
-    hit.hurtEffectType = point.hurtEffectType;
-    hit.hurtEffectI = point.hurtEffectI;
     hit.isCrit = rollsCritical();
     hit.damage = damage(point.AttackArgument, point.Value, hit.isCrit);
     if (spread > 0) hit.damage *= world().random.real(1 - spread, 1 + spread);

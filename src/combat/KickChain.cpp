@@ -54,7 +54,7 @@ protected:
         const Ref<Enemy> victim = Player::Instance->kickTarget;
         if (!victim) return;
         victim->isKickTarget = false;
-        victim->ReceiveAttack(AttackParam(*spawnParent, damagePoint), {});
+        victim->ReceiveAttack(AttackParam::Of(*spawnParent, damagePoint), {});
     }
 };
 

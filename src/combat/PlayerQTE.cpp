@@ -73,7 +73,7 @@ void Player::QteSpeedLine() {
 
 void Player::SetAttackQTEBoss() {
     if (!CurQTEs.CurQTEBoss) return;
-    AttackParam hit(*this, qteDamage);
+    AttackParam hit = AttackParam::Of(*this, qteDamage);
     hit.force = Vec3(0);
     hit.attackbuff = qteDamage.attackbuff;
     CurQTEs.CurQTEBoss->ReceiveAttack(hit);

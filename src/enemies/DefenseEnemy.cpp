@@ -155,10 +155,8 @@ void Shield::onEnable() {
 void Shield::onFrame() {
     if (isSetForceToPlayer || !IsHeroInside()) return;
     isSetForceToPlayer = true;
-    AttackParam push;
-    push.force = {0, 3, object().facesRight() ? 1 : -1};
-    push.hurtType = HurtType::NormalHurt;
-    Player::Instance->ReceiveAttack(push);
+    const float ahead = object().facesRight() ? 1 : -1;
+    Player::Instance->ReceiveAttack({.force = {0, 3, ahead}, .hurtType = HurtType::NormalHurt});
 }
 
 bool Shield::IsHeroInside() const {

@@ -53,11 +53,7 @@ void Enemy::ReceiveAttack(AttackParam attackParam, const SpecialAttack&) {
         SetHurtAnimation(attackParam);
 }
 
-void Enemy::SetZeroHurt() {
-    AttackParam nothing;
-    nothing.hurtType = HurtType::NormalHurt;
-    RoleBase::ReceiveAttack(nothing);
-}
+void Enemy::SetZeroHurt() { RoleBase::ReceiveAttack({.hurtType = HurtType::NormalHurt}); }
 
 bool Enemy::GetIsCanReceive(const AttackParam&) {
     if (!isBorned || isDead || isGuiding) return false;

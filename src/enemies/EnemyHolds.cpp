@@ -54,10 +54,7 @@ void Enemy::SetTriggerAdsorption(bool isStart, Vec3 force) {
     position.x = target->object().position().x;
     object().setPosition(position);
     LookTarget();
-    AttackParam thrown;
-    thrown.force = force;
-    thrown.hurtType = HurtType::InFlyHurt;
-    LetGo(thrown);
+    LetGo({.force = force, .hurtType = HurtType::InFlyHurt});
 }
 
 void Enemy::SetAttract(const Ref<BlackHole>& hole, bool attract, float holeR, float attractR) {

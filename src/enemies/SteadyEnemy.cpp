@@ -13,7 +13,5 @@ void SteadyEnemy::CheckDeath() {
     constexpr float Deadly = 10001;
     const CameraManager& camera = *CameraManager::Instance;
     if (camera.CheckDeath(object(), camera.flyShootSpeed)) return;
-    AttackParam end;
-    end.damage = Deadly;
-    RoleBase::ReceiveAttack(end);
+    RoleBase::ReceiveAttack({.damage = Deadly});
 }

@@ -22,14 +22,13 @@ void explosion::SetParent(Enemy& enemy) {
 void explosion::SetExplosion() {
     RoleBase& victim = *parent->target;
     if (glm::distance(victim.object().position(), object().position()) > attackDistance) return;
-    AttackParam hit;
-    hit.isbounded = isBound;
-    hit.force = force;
-    hit.attackbuff = attackBuff;
-    hit.hurtType = hurtType;
-    hit.damage = static_cast<float>(demageBase + parent->level * demageAddWithLevel);
-    hit.buffLevel = parent->buffLevel;
-    victim.ReceiveAttack(hit, {});
+    victim.ReceiveAttack({.damage = static_cast<float>(demageBase + parent->level * demageAddWithLevel),
+                          .force = force,
+                          .hurtType = hurtType,
+                          .isbounded = isBound,
+                          .attackbuff = attackBuff,
+                          .buffLevel = parent->buffLevel},
+                         {});
 }
 
 void ExplosionState::Enter(const StateInfo&) {

@@ -43,12 +43,10 @@ void SetCatchEnemyDamage::onEnable() {
     if (!hero.catchEnemy) return;
     animaPoint.ReadSkillData(SelfType::Player, hero.CurSkill, hero);
 
-    AttackParam blow;
+    AttackParam blow = AttackParam::Of(animaPoint);
     blow.isCrit = hero.GetDamageIsCritical();
     blow.damage =
         hero.GetDamage(animaPoint.AttackArgument, animaPoint.Value, blow.isCrit) * world().random.real(0.95F, 1.05F);
-    blow.hurtType = animaPoint.hurtType;
-    blow.isbounded = animaPoint.isBound;
     const float ahead = blow.hurtType == HurtType::FatalCatchedHurt ? animaPoint.force.z : -animaPoint.force.z;
     blow.force = hero.object().forward() * ahead + Up * animaPoint.force.y;
     hero.catchEnemy->isGround = false;

@@ -47,9 +47,7 @@ void GroundBoard::onTriggerEnter(SceneObject& other) {
 }
 
 void GroundBoard::OnHitStay() {
-    AttackParam blow;
-    blow.damage = isPercent ? damagePercent * Player::Instance->HP : damageNum;
-    Player::Instance->ReceiveAttack(blow);
+    Player::Instance->ReceiveAttack({.damage = isPercent ? damagePercent * Player::Instance->HP : damageNum});
 }
 
 void GroundBoard::onFrame() {

@@ -261,11 +261,9 @@ void LevelManger::SetEnemysVisible(bool isShow) {
     });
 }
 void LevelManger::BossKillAllEnemy() {
-    AttackParam blow;
-    blow.damage = DeadlyDamage;
-    blow.hurtType = HurtType::RotHurt;
-    TellEnemies([&](Enemy& enemy) {
-        if (enemy.roleBaseType != RoleBaseType::Boss) enemy.ReceiveAttack(blow);
+    TellEnemies([](Enemy& enemy) {
+        if (enemy.roleBaseType != RoleBaseType::Boss)
+            enemy.ReceiveAttack({.damage = DeadlyDamage, .hurtType = HurtType::RotHurt});
     });
 }
 

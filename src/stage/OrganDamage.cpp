@@ -48,13 +48,9 @@ void OrganDamage::onTriggerStay(SceneObject& other) {
 
 void OrganDamage::AttackToTarget(RoleBase& target) const {
     const bool isOurs = target.roleBaseType == RoleBaseType::Player || target.roleBaseType == RoleBaseType::Pet;
-    AttackParam hit;
-    hit.isbounded = animaPoint.isBound;
-    hit.hurtType = animaPoint.hurtType;
+    AttackParam hit = AttackParam::Of(animaPoint);
     hit.damage = animaPoint.Value;
     hit.buffLevel = 1;
-    hit.isPercentDamage = animaPoint.isPercentDamage;
-    hit.percentDamage = animaPoint.percentDamage;
     if (comesTrue(isOurs ? specialAttack.specialTypeRate : animaPoint.attackBuffRate))
         hit.attackbuff = animaPoint.attackbuff;
     target.ReceiveAttack(hit, specialAttack);

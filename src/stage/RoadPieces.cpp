@@ -34,9 +34,7 @@ static const Registered<Hole, HpAdd, JumpBoard, BoundTrg, PlotMove, Probe, EggEf
 void Hole::onTriggerEnter(SceneObject& other) {
     const Ref<Player> hero = other.layer() == ConstData::PlayerLayer ? other.get<Player>() : Ref<Player>();
     if (!hero) return;
-    AttackParam blow;
-    blow.damage = static_cast<float>(attackWithLevels.at(0));
-    hero->ReceiveAttack(blow);
+    hero->ReceiveAttack({.damage = static_cast<float>(attackWithLevels.at(0))});
     run(move(GetReviveV3(other.position())));
 }
 

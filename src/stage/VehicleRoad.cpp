@@ -37,9 +37,7 @@ void BoardTriggle::Crash() {
 
 void BridgeAttack::onTriggerEnter(SceneObject& other) {
     if (other.tag != "Player") return;
-    AttackParam blow;
-    blow.damage = TrapDamage;
-    Player::Instance->ReceiveAttack(blow);
+    Player::Instance->ReceiveAttack({.damage = TrapDamage});
     Player::Instance->SetDeliver();
     object().hide();
 }
