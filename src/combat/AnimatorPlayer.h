@@ -4,13 +4,15 @@
 /// What the hero does in the states of his animator: the base of one small class for each kind of state, named by the
 /// graphs. Each drives the hero whose body it moves; a body without one, as in the menus, only shows the clips.
 ///
-/// A state begins with `Player::stateType` as it stands in the class and ends by the class's choice of the next one,
-/// unless something happens to the hero before.
+/// Each says as a `PlayerIn<…>` which state it is. It ends by its choice of the next one, unless something happens to
+/// the hero before.
 class AnimatorPlayer : public StateBehaviour {
 public:
     void onEnter(Animator&, const StateInfo& state) final {
         hero_ = object().inParents<Player>();
-        if (hero_) begin(*hero_, state);
+        if (!hero_) return;
+        hero_->stateType = type(); // also where the graph itself has led him here
+        begin(*hero_, state);
     }
     void onFrame(Animator&, const StateInfo& state) final {
         if (hero_)
@@ -23,6 +25,7 @@ public:
     }
 
 protected:
+    virtual PlayerStateType type() const = 0;
     virtual void begin(Player&, const StateInfo&) {}
     virtual void step(Player&, const StateInfo&) {}
     virtual void end(Player&) {} ///< what the state has begun ends here, however it is left
@@ -33,4 +36,10 @@ protected:
 
 private:
     Ref<Player> hero_;
+};
+
+template <PlayerStateType Type, class Base = AnimatorPlayer>
+class PlayerIn : public Base {
+protected:
+    PlayerStateType type() const final { return Type; }
 };

@@ -6,10 +6,9 @@
 #include "stage/LevelManger.h"
 
 /// "Hurt1" flinches; "Hurt2" and "Hurt3" throw him down.
-class AnimatorPlayerHurt : public AnimatorPlayer {
+class AnimatorPlayerHurt : public PlayerIn<PlayerStateType::Hurt> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::Hurt;
         const bool isHeavy = hero.curHurtI != static_cast<int>(HurtType::NormalHurt);
         if (hero.HurtAudioClips.size() > 1) SoundManager::self->SetPlaySpeakAC(hero.HurtAudioClips[isHeavy]);
         if (hero.isGround) hero.curSpeedZ = 0;
@@ -29,10 +28,9 @@ protected:
     }
 };
 
-class AnimatorPlayerWakeUp : public AnimatorPlayer {
+class AnimatorPlayerWakeUp : public PlayerIn<PlayerStateType::WakeUp> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::WakeUp;
         if (hero.isGround) hero.curSpeedZ = 0;
     }
 
@@ -41,10 +39,9 @@ protected:
     }
 };
 
-class AnimatorPlayerDead : public AnimatorPlayer {
+class AnimatorPlayerDead : public PlayerIn<PlayerStateType::Dead> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::Dead;
         hero.SetMove(false);
         hero.isGravity = true;
         hero.jumpCount = 0;
@@ -59,18 +56,16 @@ protected:
 };
 
 /// Lies dead while he can still be revived.
-class AnimatorPlayerWillDead : public AnimatorPlayer {
+class AnimatorPlayerWillDead : public PlayerIn<PlayerStateType::WillDead> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::WillDead;
         if (GameManager::Instance->gamestate == GameState::Failed) hero.beginLastCountdown();
     }
 };
 
-class AnimatorPlayerRelive : public AnimatorPlayer {
+class AnimatorPlayerRelive : public PlayerIn<PlayerStateType::Relive> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::Relive;
         SoundManager::self->SetPlaySpeakAC(hero.ReviveAudioClip);
         if (hero.ReviveEffectObj)
             ResourcePool::Instance().Spawn(hero.ReviveEffectObj, hero.object().position(), NoRotation);

@@ -48,10 +48,9 @@ private:
 };
 
 /// The chain of blows on the ground: "Attack0" and on.
-class AnimatorPlayerNormalAttack : public AnimatorPlayerFight {
+class AnimatorPlayerNormalAttack : public PlayerIn<PlayerStateType::Attack, AnimatorPlayerFight> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::Attack;
         start(hero.attacks.at(hero.CurAttack));
         LevelManger::Instance->SetEnemyBlock(true);
     }
@@ -78,10 +77,9 @@ protected:
 };
 
 /// The roll.
-class AnimatorPlayerRushAttack : public AnimatorPlayerFight {
+class AnimatorPlayerRushAttack : public PlayerIn<PlayerStateType::RushAttack, AnimatorPlayerFight> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::RushAttack;
         hero.jumpCount = 0;
         hero.RollWudiTime = 0;
         start(hero.playerRushAttack);
@@ -101,10 +99,9 @@ protected:
 };
 
 /// The chain of blows in the air: "JumpAttack0" and on; the last one ends on the ground with "JumpAttackDown".
-class AnimatorPlayerJumpAttack : public AnimatorPlayerFight {
+class AnimatorPlayerJumpAttack : public PlayerIn<PlayerStateType::JumpAttack, AnimatorPlayerFight> {
 protected:
     void begin(Player& hero, const StateInfo& state) override {
-        hero.stateType = PlayerStateType::JumpAttack;
         if (state.is("JumpAttackDown")) return;
         const Ref<NormalSkill> attack = hero.Jumpattacks.at(hero.CurJumpAttack);
         hero.isGravity = attack->beJumpDownGround;
@@ -163,10 +160,9 @@ private:
 };
 
 /// A skill: "Skill0", or in parts "Skill0Pre", "Skill0Middle", "Skill0End". One that dives ends with "JumpDownGround".
-class AnimatorPlayerSkill : public AnimatorPlayerFight {
+class AnimatorPlayerSkill : public PlayerIn<PlayerStateType::Skill, AnimatorPlayerFight> {
 protected:
     void begin(Player& hero, const StateInfo& state) override {
-        hero.stateType = PlayerStateType::Skill;
         hero.isGravity = false;
         skill_ = hero.skills.at(hero.CurSkill);
         if (state.is("Skill", hero.CurSkill, "Pre"))
@@ -221,10 +217,9 @@ private:
 };
 
 /// A kick of the chain of kicks; the kick itself decides what follows.
-class AnimatorPlayerSpecialSkill : public AnimatorPlayerFight {
+class AnimatorPlayerSpecialSkill : public PlayerIn<PlayerStateType::SpecialSkill, AnimatorPlayerFight> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::SpecialSkill;
         hero.isGravity = false;
         start(hero.specialSkill);
     }
@@ -244,10 +239,9 @@ protected:
 };
 
 /// The fatal skill, shown in place of the battle display.
-class AnimatorPlayerFatalSkill : public AnimatorPlayerFight {
+class AnimatorPlayerFatalSkill : public PlayerIn<PlayerStateType::FatalSkill, AnimatorPlayerFight> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::FatalSkill;
         LevelManger::Instance->isCurUseFatalSkill = true; // not before: a hit may still forestall it
         start(hero.curKOSkill.normalSkill);
         for (const Ref<DynamicBuilding>& building :

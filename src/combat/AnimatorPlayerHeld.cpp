@@ -21,7 +21,7 @@ protected:
     void end(Player&) override { animator().speed = 1; }
 };
 
-class AnimatorPlayerBeBitten : public AnimatorPlayerStruggle {
+class AnimatorPlayerBeBitten : public PlayerIn<PlayerStateType::BeBitten, AnimatorPlayerStruggle> {
 public:
     Asset<SoundClip> beBittenAudio, bittenDivorceAudio;
 
@@ -30,8 +30,7 @@ public:
 protected:
     static constexpr float BiteReach = 0.2F;
 
-    void begin(Player& hero, const StateInfo& state) override {
-        hero.stateType = PlayerStateType::BeBitten;
+    void begin(Player&, const StateInfo& state) override {
         if (state.is("Struggle")) SoundManager::self->SetPlayloopAC(beBittenAudio);
     }
 
@@ -71,10 +70,8 @@ private:
 };
 
 /// Carried into a boss's mouth, and spat out again.
-class AnimatorPlayerBind : public AnimatorPlayerStruggle {
+class AnimatorPlayerBind : public PlayerIn<PlayerStateType::Bind, AnimatorPlayerStruggle> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::Bind; }
-
     void step(Player& hero, const StateInfo& state) override {
         if (hero.stateType != PlayerStateType::Bind) return;
         if (hero.nokanvi) mouth_ = hero.nokanvi;
@@ -110,21 +107,17 @@ private:
     Ending ending_ = Ending::None;
 };
 
-class AnimatorPlayerStun : public AnimatorPlayer {
+class AnimatorPlayerStun : public PlayerIn<PlayerStateType::Stun> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::Stun; }
-
     void step(Player& hero, const StateInfo&) override {
         if (hero.stateType == PlayerStateType::Stun && hero.curSpecialStateContinueTm <= 0) hero.RemoveSpecialAttack();
     }
 };
 
 /// Runs against the pull of a black hole; once at its centre he hangs there.
-class AnimatorPlayerWindAttract : public AnimatorPlayer {
+class AnimatorPlayerWindAttract : public PlayerIn<PlayerStateType::WindAttract> {
 protected:
     static constexpr float CentreReach = 0.5F; ///< along the stage, for who stands still
-
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::WindAttract; }
 
     void step(Player& hero, const StateInfo& state) override {
         if (hero.stateType != PlayerStateType::WindAttract) return;
@@ -150,10 +143,9 @@ protected:
 };
 
 /// Glides to an enemy that pulls him.
-class AnimatorPlayerAdsorption : public AnimatorPlayer {
+class AnimatorPlayerAdsorption : public PlayerIn<PlayerStateType::Adsorption> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::Adsorption;
         if (hero.adsorptionTF) {
             hero.ChangeRotation(hero.adsorptionTF->position().z >= hero.object().position().z);
             hero.SetPlayerAdsorptionMove();

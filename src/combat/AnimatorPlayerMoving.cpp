@@ -7,7 +7,7 @@
 #include "stage/LevelManger.h"
 
 /// Stands, walks or runs: one clip, blended by "WalkSpeed" (0, -1, 1).
-class AnimatorPlayerMove : public AnimatorPlayer {
+class AnimatorPlayerMove : public PlayerIn<PlayerStateType::Move> {
 public:
     Asset<SoundClip> RunAudio, WalkAudio; ///< a few steps each
     float startPlayTm = 1;                ///< seconds of running until they are heard
@@ -16,7 +16,6 @@ public:
 
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::Move;
         hero.isGravity = true;
         stand(hero);
         LevelManger::Instance->SetBlock(false); // some walls only stop him in a fight
@@ -53,7 +52,7 @@ private:
 
 /// Both jumps, from the take-off to the landing. "JumpUp1" turns at its top into "JumpFly0", or into "JumpUp2" when the
 /// second jump was asked for; that one turns into "JumpFly1". On the ground follows "JumpDown".
-class AnimatorPlayerJump : public AnimatorPlayer {
+class AnimatorPlayerJump : public PlayerIn<PlayerStateType::Jump> {
 public:
     Asset<SoundClip> DropGroundAudio;
 
@@ -63,7 +62,6 @@ protected:
     static constexpr float LandingStep = 0.5F; ///< he lands a little ahead, off the edge
 
     void begin(Player& hero, const StateInfo& state) override {
-        hero.stateType = PlayerStateType::Jump;
         if (state.is("JumpUp", hero.jumpCount)) {
             hero.IsPlayerAlreadUp = false;
             takeOff_ = hero.playerJumpUp.at(hero.jumpCount - 1);
@@ -177,10 +175,9 @@ private:
     float stepLeft_ = 0;
 };
 
-class AnimatorPlayerBackJump : public AnimatorPlayer {
+class AnimatorPlayerBackJump : public PlayerIn<PlayerStateType::BackJump> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::BackJump;
         hero.playerBackJump->object().show(); // pushes him back
     }
 
@@ -197,20 +194,16 @@ protected:
 };
 
 /// Rolls along a path of the stage until the path lets him go.
-class AnimatorPlayerRollLoop : public AnimatorPlayer {
+class AnimatorPlayerRollLoop : public PlayerIn<PlayerStateType::RollLoop> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::RollLoop; }
-
     void step(Player& hero, const StateInfo&) override {
         if (hero.stateType == PlayerStateType::RollLoop && !hero.pathTF) hero.SetAnimation(PlayerStateType::Move);
     }
 };
 
 /// Comes down out of a chain of kicks.
-class AnimatorPetBackFly : public AnimatorPlayer {
+class AnimatorPetBackFly : public PlayerIn<PlayerStateType::BackFly> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::BackFly; }
-
     void step(Player& hero, const StateInfo& state) override {
         if (hero.stateType == PlayerStateType::BackFly && hero.isGround && state.time >= 1)
             hero.SetAnimation(PlayerStateType::Move);

@@ -1,9 +1,8 @@
 /// The hero in a race stage: he stands on the vehicle or runs on a bridge, ducks, and shoots in all of that.
 #include "combat/AnimatorPlayer.h"
 
-class AnimatorPlayerStand : public AnimatorPlayer {
+class AnimatorPlayerStand : public PlayerIn<PlayerStateType::Stand> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::Stand; }
     void step(Player& hero, const StateInfo&) override {
         if (hero.isOnBridge)
             hero.SetAnimation(PlayerStateType::RaceRun);
@@ -12,9 +11,8 @@ protected:
     }
 };
 
-class AnimatorPlayerDown : public AnimatorPlayer {
+class AnimatorPlayerDown : public PlayerIn<PlayerStateType::Down> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::Down; }
     void step(Player& hero, const StateInfo& state) override {
         if (!hero.isRaceModeDown)
             hero.SetAnimation(PlayerStateType::Stand);
@@ -23,9 +21,8 @@ protected:
     }
 };
 
-class AnimatorPlayerRaceRun : public AnimatorPlayer {
+class AnimatorPlayerRaceRun : public PlayerIn<PlayerStateType::RaceRun> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::RaceRun; }
     void step(Player& hero, const StateInfo&) override {
         if (hero.isOnVehicle) hero.SetAnimation(PlayerStateType::Stand);
     }
@@ -33,10 +30,9 @@ protected:
 
 /// The shot hides itself when it is over.
 template <PlayerStateType Type, Ref<NormalSkill> ShootSkills::*Shot>
-class Shooting : public AnimatorPlayer {
+class Shooting : public PlayerIn<Type> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = Type;
         if (const Ref<NormalSkill>& shot = hero.shootSkills.*Shot) shot->object().show();
     }
 };

@@ -11,12 +11,11 @@
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
-class AnimatorPlayerComeIn : public AnimatorPlayer {
+class AnimatorPlayerComeIn : public PlayerIn<PlayerStateType::ComeIn> {
 protected:
     static constexpr double TipSeconds = 3; ///< for the tip about the partner
 
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::ComeIn;
         hero.jumpCount = 0;
         hero.SetBody(true);
         SoundManager::self->SetPlaySpeakAC(hero.ComeStartAudioClip);
@@ -69,10 +68,8 @@ private:
 };
 
 /// Walks, runs or rolls to a point. The climbing kinds are up to their clips.
-class AnimatorPlayerPlot : public AnimatorPlayer {
+class AnimatorPlayerPlot : public PlayerIn<PlayerStateType::Plot> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = PlayerStateType::Plot; }
-
     void step(Player& hero, const StateInfo& state) override {
         if (hero.stateType != PlayerStateType::Plot ||
             !(state.is("PlotRun") || state.is("PlotWalk") || state.is("PlotRollLoop")))
@@ -87,10 +84,9 @@ protected:
     }
 };
 
-class AnimatorPlayerWin : public AnimatorPlayer {
+class AnimatorPlayerWin : public PlayerIn<PlayerStateType::Win> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::Win;
         hero.SetMove(false);
         SoundManager::self->SetEffectAC(hero.WinAudioClip);
         if (hero.WinCameraTF) hero.WinCameraTF->show();
@@ -99,12 +95,10 @@ protected:
 
 /// Poses that a scene asks for.
 template <PlayerStateType Type>
-class Pose : public AnimatorPlayer {
+class Pose : public PlayerIn<Type> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.stateType = Type; }
-
     void step(Player& hero, const StateInfo& state) override {
-        if (isOver(state)) hero.SetAnimation(PlayerStateType::Move);
+        if (AnimatorPlayer::isOver(state)) hero.SetAnimation(PlayerStateType::Move);
     }
 };
 class AnimatorPlayerShowTime : public Pose<PlayerStateType::ShowTime> {};

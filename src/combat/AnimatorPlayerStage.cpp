@@ -9,10 +9,9 @@
 #include "stage/SokobanBox.h"
 
 /// Throws a switch, which acts when he is done.
-class AnimatorPlayerOpenDoor : public AnimatorPlayer {
+class AnimatorPlayerOpenDoor : public PlayerIn<PlayerStateType::OpenDoor> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::OpenDoor;
         isDone_ = false;
         if (hero.OpenDoorSkill) hero.OpenDoorSkill->object().show();
         if (hero.organTf && hero.organTf->isStartAnimaPlayAudio)
@@ -37,12 +36,9 @@ private:
 };
 
 /// Both hands are at the box, so the sword is away.
-class AnimatorPlayerSokoban : public AnimatorPlayer {
+class AnimatorPlayerSokoban : public PlayerIn<PlayerStateType::Sokoban> {
 protected:
-    void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::Sokoban;
-        hero.SetShowSword(false);
-    }
+    void begin(Player& hero, const StateInfo&) override { hero.SetShowSword(false); }
 
     void step(Player& hero, const StateInfo& state) override {
         if (hero.stateType != PlayerStateType::Sokoban) return;
@@ -66,7 +62,7 @@ protected:
 };
 
 /// Up, then ahead onto the top.
-class AnimatorPlayerClimbWall : public AnimatorPlayer {
+class AnimatorPlayerClimbWall : public PlayerIn<PlayerStateType::ClimbWall> {
 public:
     float hDistance = 0.8F;        ///< how far ahead
     float upNormalizedTime = 0.5F; ///< he rises until here,
@@ -76,7 +72,6 @@ public:
 
 protected:
     void begin(Player& hero, const StateInfo& state) override {
-        hero.stateType = PlayerStateType::ClimbWall;
         hero.isGravity = false;
         hero.SetShowSword(false);
         const float foot = hero.GetPlayerRealStandPos().y;
@@ -112,12 +107,11 @@ private:
 };
 
 /// "QTEStart" leaps up, the "QTERun" clips go round while the player taps, "QTEEnd" comes down.
-class AnimatorPlayerQTE : public AnimatorPlayer {
+class AnimatorPlayerQTE : public PlayerIn<PlayerStateType::QTE> {
 protected:
     static constexpr float LeapSpeed = 30;
 
     void begin(Player& hero, const StateInfo&) override {
-        hero.stateType = PlayerStateType::QTE;
         if (hero.CurQTEState == QTEStateType::QTEEnd)
             skill_ = hero.qteSkills.endSkill;
         else if (hero.CurQTEState == QTEStateType::QTEStart)

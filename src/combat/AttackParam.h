@@ -5,8 +5,8 @@
 struct AnimaPoint;
 class RoleBase;
 
-/// One hit on its way from the hitter into the victim's `ReceiveAttack`. Each victim gets a copy of its own. A fighter's
-/// is made with `Of`, a simple one by its values: `AttackParam{.damage = 10, .hurtType = HurtType::FlyHurt}`.
+/// One hit on its way from the hitter into the victim's `ReceiveAttack`. Each victim gets a copy of its own. A
+/// fighter's is made with `Of`, a simple one by its values: `AttackParam{.damage = 10, .hurtType = HurtType::FlyHurt}`.
 struct AttackParam {
     // Damage, before the victim's element, defence and other rules.
     float damage = 0;

@@ -47,7 +47,7 @@ private:
         const bool isHit = std::abs(owner.DistanceToPlayer) < damagePoint.damageR &&
                            (damagePoint.isAttackRound || owner.judgeAttackDirect()) &&
                            (!hero || std::abs(hero->object().position().y - owner.object().position().y) <= ReachUp);
-        if (isHit) target.ReceiveAttack(AttackParam(owner, damagePoint), specialAttack.rolled());
+        if (isHit) target.ReceiveAttack(AttackParam::Of(owner, damagePoint), specialAttack.rolled());
         if (hero) hero->SetDodgeSuccess(!isHit, owner);
         return isHit;
     }

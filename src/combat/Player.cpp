@@ -85,9 +85,7 @@ void Player::SetInit(bool isRelive) {
 
     beMove = true;
     isDead = false;
-    CurDodgeEnemyInfos.clear();
-    curAttackCnt = 0;
-    kickTarget = nullptr;
+    static_cast<HeroLife&>(*this) = {};
     CurMoveState = MoveState::Idle;
     ChangeRotation(true);
     SetWeapon();

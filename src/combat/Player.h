@@ -3,8 +3,9 @@
 #include "combat/AnimaPoint.h"
 #include "combat/ClimbWall.h"
 #include "combat/Debuffs.h"
+#include "combat/HeroErrands.h"
 #include "combat/HeroHold.h"
-#include "combat/HeroRecords.h"
+#include "combat/HeroLife.h"
 #include "combat/PlayerKinds.h"
 #include "combat/PlayerStateType.h"
 #include "combat/QTECamera.h"
@@ -17,11 +18,7 @@
 
 #include <map>
 
-class DynamicBuilding;
-class Organ;
 class PetShield;
-class SokobanBox;
-class Vehicle;
 
 /// The hero that the player steers.
 ///
@@ -33,7 +30,7 @@ class Vehicle;
 /// `PlayerAnimation` (states to clips), `PlayerScene` (boxes, doors, the other hero), `PlayerRace`, `PlayerQTE`,
 /// `PlayerDamage` (hits, dodges, the roll), `PlayerHolds`, `PlayerDebuffs` (debuffs, hit stops) and `PlayerDeath`
 /// (fatal skill, death, revival).
-class Player : public RoleBase, public HeroHold {
+class Player : public RoleBase, public HeroLife, public HeroRoll, public HeroHold, public HeroErrands, public HeroRide {
 public:
     static Ref<Player> Instance; ///< the one in play; empty while there is none
 
@@ -125,11 +122,6 @@ public:
 
     // ==== jumping ====
 
-    int jumpCount = 0;                    ///< 1 in the first jump, 2 in the second
-    bool isNextJump = false;              ///< the second one is asked for
-    bool AfterJumpAttack = false;         ///< falls on out of an air attack
-    bool IsPlayerAlreadUp = false;        ///< has left the ground
-    float jumpMoveZ = 0;                  ///< the jump's own speed ahead
     float jump1FlyTm = 0;                 ///< seconds he floats at the top of the second jump, if that has no gravity
     Curve gravityCureUp, gravityCureDown; ///< of `gravity`, by seconds since the clip began
     std::vector<Ref<NormalSkill>> playerJumpUp; ///< by jump; its first step gives the speed
@@ -141,18 +133,10 @@ public:
     // ==== attacks and skills ====
 
     float AttackBreakTime = 1; ///< seconds in which the next press goes on with the chain
-    float curatkTime = 0, curJumpAtkTime = 0, backjumptime = 0; ///< what is left of it
-    float RushAttackTime = 0;                                   ///< above 0 it swallows one press
+    float RushAttackTime = 0;  ///< above 0 it swallows one press
     float theJumpAttackLowHeight = 0.8F;
-    bool willAttack = false; ///< the chain goes on,
-    int willAttackI = 0;     ///< up to this blow
-    bool willJumpAttack = false;
-    bool willBeBackJump = false, BeBackAttack = false;
-    bool BeChangeAttackDir = false, ChangeAttackRight = false; ///< the next blow turns him
-    bool isSkillEnter = false;                                 ///< a direction was asked for during a skill
     Ref<NormalSkill> playerBackJump, playerRushAttack, specialSkill, CominSkill, OpenDoorSkill;
     Ref<AdsorbSkill> adsorbSkillObj;
-    Ref<Enemy> catchEnemy; ///< in his grip
 
     void SetAttack();
     void nextAttack();
@@ -163,7 +147,6 @@ public:
     // ==== hits ====
 
     float wuDiTime = 0; ///< seconds for which nothing hurts him, since he came back to life
-    int curHurtI = 0;   ///< the `HurtType` he reacts to
     Ref<PetShield> petShield;
 
     using RoleBase::ReceiveAttack;
@@ -179,22 +162,17 @@ public:
 
     // ==== the roll: a hit in its first moment becomes a counter in slow motion ====
 
-    bool isStartRoll = false;
-    bool isRollDrog = false; ///< the counter runs
-    float RollWudiTime = 0;  ///< real seconds since the roll began
-    bool startHurt = false;  ///< a hit landed just now: a roll still counters it
-    float hurtTime = 0;      ///< real seconds left for that
-    float AddSpeed = 2;      ///< tempo of his blows during the counter
+    bool startHurt = false; ///< a hit landed just now: a roll still counters it
+    float hurtTime = 0;     ///< real seconds left for that
+    float AddSpeed = 2;     ///< tempo of his blows during the counter
 
     bool Rolling();
     void CloseRoll();
 
     // ==== dodging announced skills, and the fatal skill they pay for ====
 
-    std::vector<DodgeEnemyInfo> CurDodgeEnemyInfos;
     int DodgeAddAttackCnt = 10;  ///< so many hits fill the gauge
     float attackDodgeAddNum = 5; ///< by this
-    int curAttackCnt = 0;
     std::vector<KOSkill> KOSkills;
     KOSkill curKOSkill;                 ///< the first of them
     bool useFatalOnRate = false;        ///< a free one was granted by chance,
@@ -262,23 +240,7 @@ public:
 
     // ==== things of the stage ====
 
-    Ref<::SokobanBox> SokobanBox; ///< the box he pushes
-    bool isToSokoban = false;     ///< stands at one
-    bool isNoSokoban = false;     ///< nothing in front of him
-    float distanceBetweenBoxAndPlayer = 0;
-    int OpenDoorI = 0;            ///< which door or switch
-    bool isOrganPosition = false; ///< and to which side
-    Ref<Organ> organTf;
-    PlotMoveType plotMoveType = PlotMoveType::PlotRun;
-    Vec3 plotGoal{0};
-    int rollLoopI = 0;
-    Ref<SceneObject> pathTF; ///< the loop he rolls along
-    Ref<Tween> moveTween;    ///< a scripted move that runs
-    bool isOnMovePlane = false;
-    Ref<SceneObject> movePlaneTF;
-    std::vector<Ref<DynamicBuilding>> dynamicBuildings; ///< near enough for his fatal skill
-    Ref<Enemy> kickTarget;
-    int minKickNum = 5, curKickNum = 0;
+    int minKickNum = 5; ///< so many leaps from enemy to enemy make a chain
 
     void SetToSokoban();
     void SetRemoveSokobanBox() {
@@ -298,11 +260,6 @@ public:
 
     // ==== race stages, on the vehicle ====
 
-    Ref<Vehicle> vehicle;
-    bool isOnVehicle = false, isOnBridge = false;
-    bool isCanFlyMove = true; ///< false while he is carried back onto the track
-    float flyShootSpeed = 0;
-    bool isRaceModeNoEnter = false, isRaceModeDown = false, isRaceModeRight = false; ///< how the player steers
     ShootSkills shootSkills;
 
     void SetRaceModeDir(bool isNoEnter, bool isDown, bool isRight);
@@ -418,7 +375,6 @@ private:
     bool isLowWall() const;
 
     // ---- acting
-    bool isAlive() const;
     bool isFree() const;
     bool canWalk() const;
     bool plays(const auto&... clip) const { return animator->state().is(clip...); }

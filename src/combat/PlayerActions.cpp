@@ -12,8 +12,6 @@
 
 // ---- whether he can
 
-bool Player::isAlive() const { return curHp > 0 && stateType != PlayerStateType::WillDead; }
-
 /// Neither a cutscene nor an enemy holds him.
 bool Player::isFree() const { return beMove && curSpecialType == SpecialType::None; }
 
@@ -51,7 +49,7 @@ void Player::SetMove(bool beMove) {
 void Player::SetMove(float dir) {
     using enum PlayerStateType;
     const bool isRight = dir >= 0;
-    if (!isAlive() || !canWalk()) {
+    if (!IsAlive() || !canWalk()) {
         curSpeedZ = 0;
         return;
     }
@@ -171,7 +169,7 @@ void Player::SetGoldSuoWeiMirror() {
 
 void Player::SetAttack() {
     using enum PlayerStateType;
-    if (!isAlive() || !isFree()) return;
+    if (!IsAlive() || !isFree()) return;
     if (LevelManger::Instance->curGameMode == GameMode::FlyShoot) return this->Shoot();
     switch (stateType) {
     case Move:
@@ -233,7 +231,7 @@ bool Player::IsCanJumpAttack() const {
 
 void Player::SetJump() {
     using enum PlayerStateType;
-    if (!isAlive() || !isFree()) return;
+    if (!IsAlive() || !isFree()) return;
     switch (stateType) {
     case Move:
     case Jump:
@@ -275,7 +273,7 @@ void Player::SetJump() {
 
 bool Player::SetSkill(int skill) {
     using enum PlayerStateType;
-    if (!isAlive() || stateType == Relive || !isFree() || GameManager::Instance->gamestate == GameState::Win)
+    if (!IsAlive() || stateType == Relive || !isFree() || GameManager::Instance->gamestate == GameState::Win)
         return false;
     const int index = getPetSkillId(skill);
     if (index < 0 || index >= static_cast<int>(skills.size())) return false;

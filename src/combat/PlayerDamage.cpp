@@ -178,9 +178,7 @@ bool Player::Rolling() {
 
 void Player::CloseRoll() {
     world().clock.setScale(1);
-    isRollDrog = false;
-    isStartRoll = false;
-    RollWudiTime = 0;
+    static_cast<HeroRoll&>(*this) = {};
     if (CameraManager::Instance && CameraManager::Instance->ss) CameraManager::Instance->ss->destroy();
     if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame) panel->rollSlider->object().hide();
 }

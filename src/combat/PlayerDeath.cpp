@@ -16,7 +16,7 @@ bool Player::BeCanUseFatalSkill() {
 
 void Player::SetFatalSkill() {
     using enum PlayerStateType;
-    if (!isAlive() || !isFree() || GameManager::Instance->gamestate == GameState::Win) return;
+    if (!IsAlive() || !isFree() || GameManager::Instance->gamestate == GameState::Win) return;
     if (stateType != Move && stateType != ComeIn && stateType != Jump) return;
 
     SetInitFatalSkill();

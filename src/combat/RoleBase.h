@@ -40,6 +40,10 @@ public:
     // ---- life
     float HP = 0; ///< when whole
     float curHp = 0;
+    /// The question for all who want to know. The marks below and of enemies tell how far a death has come: without
+    /// life, an enemy is `isNoHp` from its last hit on, and can still be knocked about until `deadTm`; then it is
+    /// `isDead`, and so is the hero as soon as he falls.
+    bool IsAlive() const { return curHp > 0; }
     bool isDead = false;
     bool isInvincible = false;                   ///< the hero: hits don't count
     HurtType CurHurtType = HurtType::NormalHurt; ///< the reaction that plays

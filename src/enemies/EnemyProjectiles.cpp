@@ -55,7 +55,7 @@ void EnemyBullet::onFrame() {
 
 void EnemyBullet::Hit(SceneObject& touched) {
     if (const Ref<RoleBase> victim = touched.get<RoleBase>())
-        victim->ReceiveAttack({*spawnParent, damagePoint}, specialAttack);
+        victim->ReceiveAttack(AttackParam::Of(*spawnParent, damagePoint), specialAttack);
     if (!isStay) object().hide();
 }
 
@@ -83,7 +83,7 @@ Vec3 ParabolaBullet::GetLandingPoint() const {
 }
 
 void ParabolaBullet::Hit(SceneObject&) {
-    target->ReceiveAttack({*spawnParent, damagePoint});
+    target->ReceiveAttack(AttackParam::Of(*spawnParent, damagePoint));
     Settle(false);
     object().hide();
 }
@@ -113,7 +113,7 @@ void TrackBullet::SubInit() {
 
 void Stone::SubInit() {
     EnemyProjectile::SubInit();
-    attackParam = {*spawnParent, damagePoint};
+    attackParam = AttackParam::Of(*spawnParent, damagePoint);
 }
 
 void Stone::Hit(SceneObject&) {

@@ -107,6 +107,6 @@ void TrackPlayer::Strike() {
     const Ref<Player> hero = target->object().get<Player>();
     const bool isHit = !hero || hero->isGround;
     if (hero) hero->SetDodge(false, *enemy(), 0);
-    if (isHit) target->ReceiveAttack({*spawnParent, damagePoint}, specialAttack.rolled());
+    if (isHit) target->ReceiveAttack(AttackParam::Of(*spawnParent, damagePoint), specialAttack.rolled());
     if (hero) hero->SetDodgeSuccess(!isHit, *enemy());
 }

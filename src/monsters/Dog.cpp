@@ -27,7 +27,7 @@ void Dog::SetBiteHurt() {
 void Flutter::Hit(SceneObject& touched) {
     const bool isBite = IsBite(touched);
     if (isBite) spawnParent->object().get<Dog>()->SetBite();
-    target->ReceiveAttack({*spawnParent, damagePoint}, isBite ? specialAttack : SpecialAttack());
+    target->ReceiveAttack(AttackParam::Of(*spawnParent, damagePoint), isBite ? specialAttack : SpecialAttack());
     Settle(false);
     object().hide();
 }

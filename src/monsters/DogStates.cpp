@@ -52,7 +52,7 @@ static void MirrorToHero(Dog& dog) { dog.Mirror(Player::Instance->object().forwa
 void BiteDog::Enter(const StateInfo&) {
     isShowOnce = false;
     spawnPos = body().toWorld(addPos);
-    attackParam = AttackParam(self(), damage);
+    attackParam = AttackParam::Of(self(), damage);
     nextAttackTm = 0;
     biteObj = nullptr;
     MirrorToHero(self());

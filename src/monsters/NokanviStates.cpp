@@ -62,7 +62,7 @@ void StartSwallowNokanvi::Frame(const StateInfo& playing) {
 }
 
 void SwallowNokanvi::Enter(const StateInfo&) {
-    attackParam = AttackParam(self(), damage);
+    attackParam = AttackParam::Of(self(), damage);
     GamePanel& panel = *UIManager::mInstance().panelGame;
     if (panel.objStruggleTip->isSwitchedOn()) return; // a tap has only interrupted it
     attackTm = gameTime() + attackCD;

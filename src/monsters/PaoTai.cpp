@@ -28,6 +28,7 @@ void PaoTaiBullet::onFrame() {
 void PaoTaiBullet::onTriggerEnter(SceneObject& other) {
     if (isColliderOnce || !EnemyProjectile::IsHero(other)) return;
     isColliderOnce = true;
-    if (const Ref<RoleBase> victim = other.get<RoleBase>()) victim->ReceiveAttack({*spawnParent, damagePoint});
+    if (const Ref<RoleBase> victim = other.get<RoleBase>())
+        victim->ReceiveAttack(AttackParam::Of(*spawnParent, damagePoint));
     object().hide();
 }

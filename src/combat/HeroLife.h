@@ -1,0 +1,40 @@
+#pragma once
+#include "combat/HeroRecords.h"
+
+#include <vector>
+
+/// What the hero is about in this life: half a jump, a chain of blows, whom he has in his grip. A revival begins with a
+/// fresh record.
+struct HeroLife {
+    // ---- his jump
+    int jumpCount = 0;             ///< 1 in the first jump, 2 in the second
+    bool isNextJump = false;       ///< the second one is asked for
+    bool AfterJumpAttack = false;  ///< falls on out of an air attack
+    bool IsPlayerAlreadUp = false; ///< has left the ground
+    float jumpMoveZ = 0;           ///< the jump's own speed ahead
+
+    // ---- his chain of blows
+    float curatkTime = 0, curJumpAtkTime = 0,
+          backjumptime = 0;  ///< seconds in which the next press still goes on with it
+    bool willAttack = false; ///< it goes on,
+    int willAttackI = 0;     ///< up to this blow
+    bool willJumpAttack = false;
+    bool willBeBackJump = false, BeBackAttack = false;
+    bool BeChangeAttackDir = false, ChangeAttackRight = false; ///< the next blow turns him
+    bool isSkillEnter = false;                                 ///< a direction was asked for during a skill
+
+    // ---- the enemies he deals with
+    Ref<Enemy> catchEnemy; ///< in his grip
+    Ref<Enemy> kickTarget; ///< he leaps to it,
+    int curKickNum = 0;    ///< after so many before it
+    std::vector<DodgeEnemyInfo> CurDodgeEnemyInfos;
+    int curAttackCnt = 0; ///< hits since the fatal skill's gauge last grew by them
+    int curHurtI = 0;     ///< the `HurtType` he reacts to
+};
+
+/// His roll. A hit in its first moment becomes a counter in slow motion.
+struct HeroRoll {
+    bool isStartRoll = false;
+    bool isRollDrog = false; ///< the counter runs
+    float RollWudiTime = 0;  ///< real seconds since the roll began
+};
