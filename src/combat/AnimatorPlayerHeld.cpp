@@ -12,7 +12,7 @@ protected:
 
     Ending endingOf(const Player& hero) const {
         const SpecialAttack& hold = hero.curSpecialAttack;
-        if (hero.curHp <= 0) return Ending::Dead;
+        if (!hero.IsAlive()) return Ending::Dead;
         if (hero.curSpecialStateContinueTm <= 0) return Ending::Over;
         const bool isLongEnough = hold.continueTm - hero.curSpecialStateContinueTm >= hold.divorceMinTm;
         return hero.CurMaxClickNum >= hold.maxClickNum && isLongEnough ? Ending::Free : Ending::None;

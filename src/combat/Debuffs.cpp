@@ -31,7 +31,7 @@ void Debuffs::SetCheckCurDebuff() {
         RoleBase::RoleBaseDebuff& debuff = at->second;
         const bool isOver = debuff.DebuffTm <= 0;
         debuff.DebuffTm -= static_cast<float>(frameTime());
-        const bool isHurting = debuff.ReducingIntervalTm > 0 && bearer_.curHp > 0;
+        const bool isHurting = debuff.ReducingIntervalTm > 0 && bearer_.IsAlive();
         if (isHurting && gameTime() >= debuff.ReducingTm + debuff.ReducingIntervalTm) {
             debuff.ReducingTm = gameTime();
             bearer_.LoseLife(debuff.ReducingValue);

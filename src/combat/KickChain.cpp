@@ -41,7 +41,7 @@ class BatterSkill : public Component {
 public:
     void onEnable() override {
         Player& hero = *Player::Instance;
-        const bool isEnough = hero.kickTarget && hero.kickTarget->curHp > 0 && hero.curKickNum >= hero.minKickNum;
+        const bool isEnough = hero.kickTarget && hero.kickTarget->IsAlive() && hero.curKickNum >= hero.minKickNum;
         if (LevelManger::Instance->LevelEnemys.empty() || isEnough || !kickNext(hero))
             hero.SetAnimation(PlayerStateType::BackFly);
     }

@@ -50,7 +50,7 @@ void NormalSkill::onDisable() {
 /// The hero's grip: with an enemy in it the skill goes on.
 void NormalSkill::CatchSkillTest() const {
     Player& hero = *Player::Instance;
-    if (hero.stateType != PlayerStateType::Skill || hero.curHp <= 0) return; // it was cut short
+    if (hero.stateType != PlayerStateType::Skill || !hero.IsAlive()) return; // it was cut short
     if (!hero.catchEnemy) return hero.SetAnimation(PlayerStateType::Move);
     hero.jumpCount = 0;
     hero.PlayAnimation("Skill", hero.CurSkill, "Middle");

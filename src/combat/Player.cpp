@@ -201,13 +201,13 @@ void Player::UpdatePos() {
 
 /// Without life, either the other hero of the team takes over or the stage is lost.
 void Player::checkHp() {
-    if (curHp > 0) return;
+    if (IsAlive()) return;
     if (!isDead && !isHeld()) SetDead(false); // what held him has let go before it could play his death
     const GameSceneManager& scene = *GameSceneManager::Instance;
     const bool isPartner = LevelManger::Instance->CurIsUsePet;
     const bool isOtherAlive =
-        isPartner ? scene.nowPlayer && scene.nowPlayer->curHp > 0
-                  : DataManager::Instance->curPlayerArray[1] != -1 && (!scene.nowPet || scene.nowPet->curHp > 0);
+        isPartner ? scene.nowPlayer && scene.nowPlayer->IsAlive()
+                  : DataManager::Instance->curPlayerArray[1] != -1 && (!scene.nowPet || scene.nowPet->IsAlive());
     if (isOtherAlive) {
         UIManager::mInstance().panelGame->SetChangePlayer(true);
         return;

@@ -56,7 +56,7 @@ void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& special
         curHp -= damage;
     floatOver<GetHurt>(*this, DataManager::Instance->getHurtPrefab).SetImaNum(static_cast<int>(damage));
 
-    if (curHp <= 0) return fall();
+    if (!IsAlive()) return fall();
     if (stateType == PlayerStateType::Controlled) return;
     if (attackParam.attackbuff != AttackBuff::None && attackParam.buffLevel != 0)
         setDebuff(attackParam.buffLevel, attackParam.attackbuff);
@@ -128,7 +128,7 @@ bool Player::CheckCanReceiveAttack() {
     case Adsorption: return false;
     default: break;
     }
-    return curHp > 0 && !isRollDrog && !isInvincible && wuDiTime <= 0 && !plays("BindDrop") && !plays("BindOver") &&
+    return IsAlive() && !isRollDrog && !isInvincible && wuDiTime <= 0 && !plays("BindDrop") && !plays("BindOver") &&
            !plays("BindDivorce");
 }
 
@@ -159,7 +159,7 @@ bool Player::CheckCanBeHurt() const {
 }
 
 void Player::SetAddHp(int hpAdd) {
-    if (curHp <= 0) return;
+    if (!IsAlive()) return;
     curHp = std::min(HP, curHp + static_cast<float>(hpAdd));
     floatOver<GetHurt>(*this, DataManager::Instance->HpAddPrefab).SetImaNum(hpAdd);
 }

@@ -41,7 +41,7 @@ void Player::CheckUseFatalOnRate() {
         if (useFatalOnRate) return;
     }
     for (const Ref<Enemy>& enemy : stage.LevelEnemys) {
-        const bool isWeak = enemy->curHp > 0 && enemy->curHp / enemy->HP < UseFatalOnEnemyHpRate &&
+        const bool isWeak = enemy->IsAlive() && enemy->curHp / enemy->HP < UseFatalOnEnemyHpRate &&
                             CameraManager::Instance->CheckIsOutOfCamera(enemy->object());
         if (!isWeak || std::exchange(enemy->isFatalDrawn, true)) continue;
         if (static_cast<float>(world().random.whole(1, 99)) >= inPercent(KillRate)) continue;
@@ -82,5 +82,5 @@ void Player::SetRelive(bool isRelive) {
     // The other one of a team comes back too.
     const GameSceneManager& scene = *GameSceneManager::Instance;
     const Ref<Player> other = stage.CurIsUsePet ? scene.nowPlayer : scene.nowPet;
-    if (other && other->curHp <= 0) other->SetRelive(true);
+    if (other && !other->IsAlive()) other->SetRelive(true);
 }

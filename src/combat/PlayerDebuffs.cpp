@@ -23,7 +23,7 @@ void Player::LoseLife(float amount) {
         hitShield(amount);
     else
         curHp -= amount;
-    if (curHp <= 0) fall();
+    if (!IsAlive()) fall();
 }
 
 // ---- the moment of a hit, in which he stands still

@@ -114,7 +114,7 @@ bool Player::isCanChangePlayer() const {
     const GameSceneManager& scene = *GameSceneManager::Instance;
     const Ref<Player> other = LevelManger::Instance->CurIsUsePet ? scene.nowPlayer : scene.nowPet;
     // The other one couldn't end a flight that he has begun.
-    return !isBusy() && !pathTF && (!other || other->curHp > 0);
+    return !isBusy() && !pathTF && (!other || other->IsAlive());
 }
 
 bool Player::isBusy() const {

@@ -98,14 +98,14 @@ bool MoveAfterEnemy::OutOfCameraAction() {
 }
 
 void HurtAfterEnemy::AfterHurt() {
-    if (after().isFormation && after().isGround && after().curHp > 0 && !HasFallen())
+    if (after().isFormation && after().isGround && after().IsAlive() && !HasFallen())
         after().ChangeState(State::Down);
     else
         HurtNormalEnemy::AfterHurt();
 }
 
 void WakeUpAfterEnemy::AfterWakeUp() {
-    if (after().isFormation && after().curHp > 0 && !after().isEscape && !after().isFear)
+    if (after().isFormation && after().IsAlive() && !after().isEscape && !after().isFear)
         after().ChangeState(State::Down);
     else
         WakeUpNormalEnemy::AfterWakeUp();

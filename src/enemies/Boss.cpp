@@ -168,8 +168,8 @@ void Boss::SubUpdate() {
 
     if (isPlayerDead) return;
     Player& hero = *Player::Instance;
-    const bool isHeroReady = hero.curHp > 0 && !hero.isHeld() && hero.isCanBeInterrupt();
-    if (curHp > 0 && isCanSetQte && isHeroReady && !LevelManger::Instance->CurIsUsePet && !IsIced() &&
+    const bool isHeroReady = hero.IsAlive() && !hero.isHeld() && hero.isCanBeInterrupt();
+    if (IsAlive() && isCanSetQte && isHeroReady && !LevelManger::Instance->CurIsUsePet && !IsIced() &&
         !HasDebuff(AttackBuff::Dizziness)) {
         isCanSetQte = false;
         hero.SetQTEBoss(this);

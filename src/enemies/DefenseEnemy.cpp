@@ -82,7 +82,7 @@ bool DefenseEnemy::JudgeAttackShield() const {
 }
 
 bool DefenseEnemy::GetIsHurtSpecial(const AttackParam&) {
-    return isDefenseState && curHp > 0 && curDefenseLife > 0 && JudgeAttackShield();
+    return isDefenseState && IsAlive() && curDefenseLife > 0 && JudgeAttackShield();
 }
 
 void DefenseEnemy::HurtSpecial(const AttackParam& attackParam) {
@@ -109,7 +109,7 @@ void DefenseEnemy::SetRealHurt(AttackParam& attackParam) {
 bool DefenseEnemy::GetIsCanSetHurtAnimation(const AttackParam&) {
     const bool isBusy =
         curStateType == StateType::Attack || curStateType == StateType::Skill || curStateType == StateType::WakeUp;
-    return !isBusy || curHp <= 0;
+    return !isBusy || !IsAlive();
 }
 
 void DefenseEnemy::SetHurtAnimation(const AttackParam& attackParam) {

@@ -39,7 +39,7 @@ void FindTargetDefenseEnemy::Frame(const StateInfo&) {
 void HurtDefenseEnemy::AfterHurt() {
     if (!bearer().isGround) return;
     const bool isDefending = (bearer().isFirstBeAttack || bearer().isDefenseState) && bearer().JudgeCanSetDefense();
-    if (bearer().curHp <= 0 || (!isDefending && !bearer().IsBeCommand())) return HurtNormalEnemy::AfterHurt();
+    if (!bearer().IsAlive() || (!isDefending && !bearer().IsBeCommand())) return HurtNormalEnemy::AfterHurt();
     if (HasFallen() && !isDefending) return bearer().ChangeState(State::WakeUp);
     if (bearer().IsBeCommand()) return bearer().ChangeState(State::FindTarget);
     bearer().isFirstBeAttack = false;

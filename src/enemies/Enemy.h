@@ -305,6 +305,10 @@ public:
     // ==== State
     /// The one way to another state. It may refuse: one that dies, is held or lacks that state stays as it is.
     void ChangeState(StateType stateType);
+    /// Falls dead if it has no life left, and tells whether it did: what a state asks that would otherwise go on.
+    bool DiesNow();
+    /// Out of life, and no longer knocked about either.
+    bool IsSpent() const;
     void ChangeStateOut(StateType stateType) { ChangeState(stateType); }
     /// Sets a mark of its own for as long as it is in one of these states, however it leaves them: what takes it out of
     /// them need not know of the mark. In any other state the mark doesn't hold at all.

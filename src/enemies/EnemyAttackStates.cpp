@@ -135,17 +135,12 @@ void DefenseNormalEnemy::Frame(const StateInfo& playing) {
 
 void DefenseNormalEnemy::AfterDefense() {
     if (ToHpChange()) return;
-    if (enemy().curHp <= 0)
-        enemy().ChangeState(State::Dead);
-    else
-        enemy().SetBack();
+    if (!enemy().DiesNow()) enemy().SetBack();
 }
 
 void DefenseNormalBoss::AfterDefense() {
-    if (enemy().curHp <= 0)
-        enemy().ChangeState(State::Dead);
-    else if (!enemy().StrikeBack(setAttackOrSkillRate, setAttackRate))
-        DefenseNormalEnemy::AfterDefense();
+    if (enemy().DiesNow()) return;
+    if (!enemy().StrikeBack(setAttackOrSkillRate, setAttackRate)) DefenseNormalEnemy::AfterDefense();
 }
 
 // ---------------------------------------------------------------- Back

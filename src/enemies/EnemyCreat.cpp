@@ -119,9 +119,9 @@ void EnemyCreat::onFrame() {
 Ref<Enemy> EnemyCreat::BossToShow() const {
     Ref<Enemy> next = boss;
     for (const Ref<Enemy>& one : stage().LevelEnemys) {
-        if (one->roleBaseType != RoleBaseType::Boss || !one->isReadConfig || one->curHp <= 0) continue;
+        if (one->roleBaseType != RoleBaseType::Boss || !one->isReadConfig || !one->IsAlive()) continue;
         if (one->isQteRun) return one;
-        if (!next || next->curHp <= 0) next = one;
+        if (!next || !next->IsAlive()) next = one;
     }
     return next;
 }
@@ -141,7 +141,7 @@ void EnemyCreat::ShowBossHp() {
     }
     if (!boss || isBossDeadBefore) return;
     show(true);
-    isBossDeadBefore = boss->curHp <= 0;
+    isBossDeadBefore = !boss->IsAlive();
 }
 
 void EnemyCreat::createEnemyWithWaves() {

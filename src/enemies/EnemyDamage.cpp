@@ -58,7 +58,7 @@ void Enemy::SetZeroHurt() { RoleBase::ReceiveAttack({.hurtType = HurtType::Norma
 bool Enemy::GetIsCanReceive(const AttackParam&) {
     if (!isBorned || isDead || isGuiding) return false;
     if (curStateType == StateType::Defense || curStateType == StateType::HpChange) return false;
-    return !isNoHp || gameTime() < deadTm; // meanwhile it can still be knocked about
+    return !IsSpent(); // meanwhile it can still be knocked about
 }
 
 void Enemy::SetHurtEffect(const AttackParam& attackParam) {
@@ -86,7 +86,7 @@ void Enemy::SetRealHurt(AttackParam& attackParam) {
     if (attackParam.isPercentDamage) attackParam.damage = GetDamageValue();
     hurtNum = static_cast<int>(attackParam.damage);
     curHp -= static_cast<float>(hurtNum);
-    if (curHp > 0 || isNoHp) return;
+    if (IsAlive() || isNoHp) return;
     isNoHp = true;
     deadTm = gameTime() + deadStayTm;
     LevelManger::Instance->SetEnemyComboNum(enemyType);
@@ -144,7 +144,7 @@ bool Enemy::GetIsCanSetHurtAnimation(const AttackParam&) {
     if (!isElite && !isSuperElite) return true;
     const bool isBusy =
         curStateType == StateType::Attack || curStateType == StateType::Skill || curStateType == StateType::WakeUp;
-    return !isBusy || isKilledByFatal || curHp <= 0;
+    return !isBusy || isKilledByFatal || !IsAlive();
 }
 
 void Enemy::SetDefenseAnimation() {

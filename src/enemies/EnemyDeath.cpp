@@ -10,8 +10,16 @@
 static constexpr float HardKnock = 10; ///< the speed from which a dying enemy is thrown far
 static constexpr int LifeOrbStage = 6; ///< only for a hero with so many stars
 
+bool Enemy::DiesNow() {
+    if (IsAlive()) return false;
+    ChangeState(StateType::Dead);
+    return true;
+}
+
+bool Enemy::IsSpent() const { return isNoHp && gameTime() >= deadTm; }
+
 void Enemy::CheckToDead() {
-    if (!isNoHp || gameTime() < deadTm) return;
+    if (!IsSpent()) return;
     if (curStateType == StateType::Dead || curStateType == StateType::Hurt || curStateType == StateType::HurtDown ||
         curStateType == StateType::HurtBottom)
         return;

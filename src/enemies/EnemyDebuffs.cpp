@@ -53,7 +53,7 @@ void Enemy::SetDizzy() {
 
 void Enemy::SetCheckCurDebuff() {
     curEnemyDeBuff.SetCheckCurDebuff();
-    if (curHp <= 0 && !isNoHp) SetZeroHurt(); // lost its last life without a blow
+    if (!IsAlive() && !isNoHp) SetZeroHurt(); // lost its last life without a blow
 }
 
 void Enemy::DebuffEnds(AttackBuff kind) {

@@ -26,9 +26,7 @@ void Enemy::SetAdsorption(bool isStart, const Ref<SceneObject>& pullTF, bool isS
         Mark(isAdsorptionState, {StateType::Adsorption});
         if (isShowEffect && curStateType == StateType::Skill) CleanSkillEffect();
     } else if (!isShowEffect) {
-        AttackParam nothing;
-        nothing.hurtType = HurtType::NormalHurt;
-        LetGo(nothing);
+        LetGo({.hurtType = HurtType::NormalHurt});
     }
 }
 
@@ -61,7 +59,7 @@ void Enemy::SetAttract(const Ref<BlackHole>& hole, bool attract, float holeR, fl
     if (attract == isAttract) return;
     if (!attract) {
         isAttract = false;
-        if (curHp > 0) return ChangeState(StateType::MoveToTrack);
+        if (IsAlive()) return ChangeState(StateType::MoveToTrack);
         isGround = false;
         return SetZeroHurt();
     }
@@ -87,12 +85,12 @@ void Enemy::SetAnimatorSpeedAdd(float speed, bool isAdd) {
 }
 
 bool Enemy::GetIsCanBeAdsorption() {
-    return isBorned && curHp > 0 && IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsHeld() &&
+    return isBorned && IsAlive() && IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsHeld() &&
            !(isSuperElite && curStateType == StateType::Skill);
 }
 
 bool Enemy::GetIsCanBeGrab() {
-    return isBorned && curHp > 0 && IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsHeld() && !IsIced() &&
+    return isBorned && IsAlive() && IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsHeld() && !IsIced() &&
            isOnTrack;
 }
 

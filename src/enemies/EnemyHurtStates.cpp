@@ -55,13 +55,11 @@ void HurtNormalEnemy::AfterHurt() {
         return;
     }
     if (HasFallen()) {
-        if (enemy().curHp <= 0)
+        if (!enemy().IsAlive())
             enemy().SetDeadEffect();
         else
             enemy().ChangeState(State::WakeUp);
-    } else if (enemy().curHp <= 0) {
-        enemy().ChangeState(State::Dead);
-    } else {
+    } else if (!enemy().DiesNow()) {
         enemy().SetBack();
     }
 }
@@ -161,15 +159,12 @@ void WakeUpNormalEnemy::Frame(const StateInfo& playing) {
 }
 
 void WakeUpNormalEnemy::AfterWakeUp() {
-    if (enemy().curHp <= 0)
-        enemy().ChangeState(State::Dead);
-    else
-        enemy().SetBack();
+    if (!enemy().DiesNow()) enemy().SetBack();
 }
 
 void WakeUpNormalBoss::AfterWakeUp() {
     enemy().isQteOver = false;
-    enemy().ChangeState(enemy().curHp <= 0 ? State::Dead : State::Move);
+    if (!enemy().DiesNow()) enemy().ChangeState(State::Move);
 }
 
 void DeadNormalEnemy::Enter(const StateInfo&) {

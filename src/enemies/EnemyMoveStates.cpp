@@ -254,7 +254,7 @@ void Idle::Enter(const StateInfo&) {
 
 void Idle::Frame(const StateInfo&) {
     if (enemy().IsIced()) return enemy().DoForceMove();
-    if (enemy().curHp <= 0) return enemy().ChangeState(State::Dead);
+    if (enemy().DiesNow()) return;
     idleCd -= static_cast<float>(frameTime());
     if (idleCd <= 0) AfterIdle();
 }

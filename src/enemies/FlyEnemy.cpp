@@ -181,7 +181,7 @@ bool FlyEnemy::AttackToSet(const AttackParam&) {
 
 void FlyEnemy::SetRealHurt(AttackParam& attackParam) {
     Enemy::SetRealHurt(attackParam);
-    if (curHp > 0 || !isFormation) return;
+    if (IsAlive() || !isFormation) return;
     isFormation = false;
     isGravity = true;
     ReturnPool();

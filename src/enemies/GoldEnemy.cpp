@@ -37,7 +37,7 @@ class BackGoldEnemy : public BackNormalEnemy {
 
 class HurtGoldEnemy : public HurtNormalEnemy {
     void AfterHurt() override {
-        if (enemy().isGround && enemy().curHp > 0 && HasFallen())
+        if (enemy().isGround && enemy().IsAlive() && HasFallen())
             enemy().ChangeState(State::Move);
         else
             HurtNormalEnemy::AfterHurt();

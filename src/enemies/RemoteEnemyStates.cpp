@@ -152,10 +152,7 @@ void MoveBottomRemoteEnemy::GoAway() {
 
 void HurtBottomRemoteEnemy::AfterHurt() {
     if (!remote().isGround) return;
-    if (remote().curHp <= 0)
-        remote().ChangeState(State::Dead);
-    else
-        remote().SetBack();
+    if (!remote().DiesNow()) remote().SetBack();
 }
 
 void SpreadRemoteEnemy::Frame(const StateInfo&) {

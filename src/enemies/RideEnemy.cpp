@@ -23,4 +23,4 @@ void RideEnemy::KeepPace(float rate) {
     DoMove(moveSpeed);
 }
 
-bool RideEnemy::GetIsCanReceive(const AttackParam&) { return isBorned && !isDead && (!isNoHp || gameTime() < deadTm); }
+bool RideEnemy::GetIsCanReceive(const AttackParam&) { return isBorned && !isDead && !IsSpent(); }

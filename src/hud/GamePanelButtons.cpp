@@ -117,7 +117,7 @@ void GamePanel::OnclickRoll() {
     if (isLesson || IsTeaching()) data.SetEndTeach(); // its pause must be over before the slow motion begins
 
     const bool isFree = !hero->isHeld() && !hero->isBusy() && !(scene && scene->isStayhurt);
-    if (hero->curHp <= 0 || (!isLesson && (curRollTime > 0 || !hero->isGround || !isFree))) return;
+    if (!hero->IsAlive() || (!isLesson && (curRollTime > 0 || !hero->isGround || !isFree))) return;
     if (isLesson) hero->Rolling();
     hero->SetMove(true);
     hero->isStartRoll = true;

@@ -55,5 +55,5 @@ void JumpBlewSpider::StateUpdate(const StateInfo& playing) {
 }
 
 void HurtBlewSpider::AfterHurt() {
-    if (enemy().isGround) enemy().ChangeState(enemy().curHp <= 0 ? State::Dead : State::Move);
+    if (enemy().isGround && !enemy().DiesNow()) enemy().ChangeState(State::Move);
 }

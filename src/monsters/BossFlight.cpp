@@ -35,7 +35,7 @@ void MoveWinged::StateEnter() {
 }
 
 void DefenseWinged::AfterDefense() {
-    if (enemy().curHp > 0 && self().isCanSetFly)
+    if (enemy().IsAlive() && self().isCanSetFly)
         enemy().ChangeState(State::Jump);
     else
         DefenseNormalBoss::AfterDefense();
@@ -113,6 +113,6 @@ float BossFlight::Pace() const {
 // ---- on the ground again
 
 void WakeUpVelaTrosk::AfterWakeUp() {
-    const bool isCalm = !enemy().isEscape && !enemy().isFear && enemy().curHp > 0;
+    const bool isCalm = !enemy().isEscape && !enemy().isFear && enemy().IsAlive();
     if (!isCalm || !enemy().StrikeBack(setAttackOrSkillRate, setAttackRate)) WakeUpNormalEnemy::AfterWakeUp();
 }

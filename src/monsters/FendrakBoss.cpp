@@ -17,7 +17,7 @@ bool FendrakBoss::GetIsCanShowHurt(const AttackParam& attackParam) {
 }
 
 bool FendrakBoss::GetIsCanBeAdsorption() {
-    return isBorned && curHp > 0 && curStateType != StateType::Attack && curStateType != StateType::Skill &&
+    return isBorned && IsAlive() && curStateType != StateType::Attack && curStateType != StateType::Skill &&
            IsOnSameBoard(target->curGroundBoard) && !isGuiding && !IsHeld();
 }
 

@@ -125,8 +125,5 @@ void MoveXiaoDi::SetPace(bool) {
 
 void HurtXiaoDi::AfterHurt() {
     if (!enemy().isGround) return;
-    if (enemy().curHp <= 0)
-        enemy().ChangeState(State::Dead);
-    else
-        enemy().SetBack();
+    if (!enemy().DiesNow()) enemy().SetBack();
 }

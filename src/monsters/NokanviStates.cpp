@@ -52,7 +52,7 @@ void WeakNokanvi::Frame(const StateInfo& playing) {
 }
 
 void HurtNokanvi::AfterHurt() {
-    if (enemy().isGround) enemy().ChangeState(enemy().curHp <= 0 ? State::Dead : State::Move);
+    if (enemy().isGround && !enemy().DiesNow()) enemy().ChangeState(State::Move);
 }
 
 // ---- the swallow

@@ -51,12 +51,12 @@ void Sakulon::SetBack() {
 
 void Sakulon::SetProvokeWhenDead(bool isHeroDead) {
     isPlayerDead = isHeroDead;
-    if (isHeroDead && curHp > 0) ChangeState(StateType::Fly);
+    if (isHeroDead && IsAlive()) ChangeState(StateType::Fly);
 }
 
 void Sakulon::SetAwayWhenBite(bool isBite) {
     isPlayerBite = isBite;
-    if (isBite && curHp > 0) ChangeState(StateType::Fly);
+    if (isBite && IsAlive()) ChangeState(StateType::Fly);
 }
 
 // ---- entrance
@@ -130,8 +130,7 @@ void FlyDownSakulon::Frame(const StateInfo& playing) {
 }
 
 void WakeUpSakulon::AfterWakeUp() {
-    if (enemy().curHp <= 0)
-        enemy().ChangeState(State::Dead);
-    else if (!enemy().StrikeBack(setAttackOrSkillRate, setAttackRate))
+    if (enemy().DiesNow()) return;
+    if (!enemy().StrikeBack(setAttackOrSkillRate, setAttackRate))
         enemy().ChangeState(enemy().isGravity ? State::Down : State::Fly);
 }

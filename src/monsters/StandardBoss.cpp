@@ -31,7 +31,7 @@ bool StandardBoss::IsUntouchable() const {
 
 bool StandardBoss::GetIsCanReceive(const AttackParam&) {
     if (!isBorned || isDead || isGuiding || isQteOver || isInQteA || IsUntouchable()) return false;
-    return !isNoHp || gameTime() < deadTm;
+    return !IsSpent();
 }
 
 void StandardBoss::GetDefense(const AttackParam& attackParam) {
@@ -42,7 +42,7 @@ void StandardBoss::GetDefense(const AttackParam& attackParam) {
 }
 
 bool StandardBoss::GetIsCanSetHurtAnimation(const AttackParam&) {
-    if (curHp > 0 && (IsBusy() || curStateType == StateType::WakeUp)) return false;
+    if (IsAlive() && (IsBusy() || curStateType == StateType::WakeUp)) return false;
     if (isQteRun) SetQteB();
     return !isQteRun;
 }

@@ -65,5 +65,5 @@ void Tentacle::SetAwayWhenBite(bool isBite) {
     if (IsCalled()) return;
     isPlayerBite = isBite;
     const bool isBusy = curStateType == StateType::Provoke || curStateType == StateType::Bite;
-    if (isBite && !isBusy && isBorned && !isComeIdle && curHp > 0) ChangeState(StateType::Provoke);
+    if (isBite && !isBusy && isBorned && !isComeIdle && IsAlive()) ChangeState(StateType::Provoke);
 }

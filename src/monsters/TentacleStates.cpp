@@ -39,7 +39,7 @@ void AttackTentacle::AfterAttack() {
 }
 
 void HurtTentacle::AfterHurt() {
-    if (enemy().isGround) enemy().ChangeState(enemy().curHp <= 0 ? State::Dead : State::Move);
+    if (enemy().isGround && !enemy().DiesNow()) enemy().ChangeState(State::Move);
 }
 
 // ---- Catch

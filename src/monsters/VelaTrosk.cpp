@@ -52,7 +52,7 @@ bool VelaTrosk::GetIsCanShowHurt(const AttackParam& attackParam) {
 }
 
 bool VelaTrosk::GetIsCanSetHurtAnimation(const AttackParam& attackParam) {
-    return (curStateType != StateType::DownDizziness || curHp <= 0) &&
+    return (curStateType != StateType::DownDizziness || !IsAlive()) &&
            StandardBoss::GetIsCanSetHurtAnimation(attackParam);
 }
 
@@ -157,6 +157,6 @@ void DownDizzinessVelaTrosk::Leave(const StateInfo&) {
 void HurtVelaTrosk::AfterHurt() {
     if (enemy().isGravity)
         HurtNormalEnemy::AfterHurt();
-    else
-        enemy().ChangeState(enemy().curHp <= 0 ? State::Dead : State::Fly);
+    else if (!enemy().DiesNow())
+        enemy().ChangeState(State::Fly);
 }

@@ -174,7 +174,7 @@ void LevelManger::AddEnemyInList(Enemy& enemy) {
 void LevelManger::RemoveEnemyInList(Enemy& enemy) {
     if (std::erase(LevelEnemys, Ref(enemy)) == 0) return;
     const bool isLastBoss = --CountOf(enemy) == 0 && enemy.roleBaseType == RoleBaseType::Boss;
-    if (isLastBoss && enemy.curHp <= 0) SoundManager::self->PlayBgAudioClip(); // the planet's music returns
+    if (isLastBoss && !enemy.IsAlive()) SoundManager::self->PlayBgAudioClip(); // the planet's music returns
 }
 
 int& LevelManger::CountOf(const Enemy& enemy) {

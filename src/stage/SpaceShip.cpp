@@ -28,7 +28,7 @@ void SpaceShip::ReceiveAttack(AttackParam attackParam, const SpecialAttack&) {
         hurtEffects[0]->show();
     else if (curHp <= 0.5F * HP && !hurtEffects[1]->isSwitchedOn())
         hurtEffects[1]->show();
-    if (curHp > 0) return;
+    if (IsAlive()) return;
     isDead = true;
     hurtEffects[2]->show();
     for (const SkinAbout& skin : skinAbout) skin.bodyskinnes->setMaterial(skin.hurtMaterial);

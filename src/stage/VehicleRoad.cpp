@@ -22,7 +22,7 @@ void BoardTriggle::onTriggerEnter(SceneObject& other) {
 void BoardTriggle::Crash() {
     Player& hero = *Player::Instance;
     hero.SetAddHp(-static_cast<int>(HpMutipleNum));
-    if (hero.curHp <= 0) return hero.SetDead(true);
+    if (!hero.IsAlive()) return hero.SetDead(true);
     hero.SetBody(false);
     Tool::SetCoroutine(
         *this,
