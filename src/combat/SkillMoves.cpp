@@ -8,6 +8,7 @@
 #include "engine/effects/Camera.h"
 #include "engine/effects/Tweens.h"
 #include "foundation/Tool.h"
+#include "progress/DataManager.h"
 #include "stage/CameraManager.h"
 #include "stage/LevelManger.h"
 
@@ -88,7 +89,8 @@ public:
     bool isPetQStart = false; ///< the pet only takes its place
 
     void onEnable() override {
-        if (Pet::Instance) PlayerManager::Instance->SetWithPetSkill(petSkillIndex, petDir, isPetQStart);
+        if (Pet::Instance && DataManager::Instance->curPetI >= 0)
+            PlayerManager::Instance->SetWithPetSkill(petSkillIndex, petDir, isPetQStart);
     }
 
     FIELDS(ShowPartnterSkill, petSkillIndex, petDir, isPetQStart)
