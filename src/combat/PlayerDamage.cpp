@@ -15,6 +15,7 @@
 #include "hud/Miss.h"
 #include "progress/DataManager.h"
 #include "stage/CameraManager.h"
+#include "stage/FightLessons.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
@@ -98,8 +99,8 @@ void Player::flinch(const AttackParam& attackParam) {
 /// Beginners don't fall below 70 % by hits, heroes on trial not below 20 %. One hit from above can kill them all the
 /// same.
 bool Player::isSpared() const {
-    const DataManager& progress = *DataManager::Instance;
-    return (progress.savePassChapterI <= 1 && curHp <= HP * 0.7F) || (progress.isGameRoleTry && curHp <= HP * 0.2F);
+    return (FightLessons::IsHeroSpared() && curHp <= HP * 0.7F) ||
+           (DataManager::Instance->isGameRoleTry && curHp <= HP * 0.2F);
 }
 
 /// What the shield can't take goes on to him.
@@ -137,7 +138,7 @@ bool Player::BeDodgeAttack() {
     DataManager& progress = *DataManager::Instance;
     GamePanel& panel = *UIManager::mInstance().panelGame;
     if (LevelManger::Instance->curAttackBossEnemyNum > 0 && isGround && stateType != PlayerStateType::Skill &&
-        progress.savePassChapterI == 0 && progress.isBossFirstHurt == 0 && !isRollDrog) {
+        FightLessons::IsAfterOpening() && progress.isBossFirstHurt == 0 && !isRollDrog) {
         panel.curRollTime = 0;
         progress.isBossFirstHurt = 1;
         panel.SetRollingTeach();

@@ -210,7 +210,7 @@ void EnemyCreat::SpawnNext(const Wave& wave) {
 void EnemyCreat::EndWave() {
     constexpr int WaveBeforeFirstSkill = 1;
     const DataManager& progress = *DataManager::Instance;
-    if (progress.isPassStartCG && progress.savePassChapterI < 0 && CurWaveI == WaveBeforeFirstSkill)
+    if (progress.isPassStartCG && progress.HasPassedNothing() && CurWaveI == WaveBeforeFirstSkill)
         UIManager::mInstance().panelGame->SetSkill0Teach();
 
     ++CurWaveI;

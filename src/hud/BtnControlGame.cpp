@@ -6,6 +6,7 @@
 #include "foundation/EventTriggerListener.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "stage/FightLessons.h"
 
 static const Registered<BtnControlGame> registeredBtnControlGame;
 
@@ -27,7 +28,7 @@ void BtnControlGame::onStart() {
     attack->onUp = [self = Ref(this)](auto&) { self->OnClickButtonUp(); };
 
     const DataManager& data = *DataManager::Instance;
-    if (data.savePassChapterI < 0) btnSkill[0]->hide();
+    if (data.HasPassedNothing()) btnSkill[0]->hide();
     if (data.selectChapterI < 0 && btnSwitch.size() > 2) btnSwitch[2]->hide();
 }
 
@@ -49,7 +50,7 @@ void BtnControlGame::OnClickButtonEnter() {
         time = realTime();
         hero->SetAttack();
     }
-    if (data.savePassChapterI <= 0 && gamePanel->isInAttack) data.SetEndTeach();
+    if (FightLessons::AreControlsTaught() && gamePanel->isInAttack) data.SetEndTeach();
     if (!hero) return;
     // What holds the hero is explained once.
     for (const auto& [state, isKnown] :

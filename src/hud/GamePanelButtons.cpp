@@ -49,7 +49,7 @@ void GamePanel::OnClickSkill(int i) {
         if (!std::exchange(LevelManger::Instance->isToldOfNoPet, true)) data.panelShowTips->ShowWordTips("宠物未解锁!");
         return;
     }
-    if (data.savePassChapterI < 0 && IsTeaching()) data.SetEndTeach();
+    if (data.HasPassedNothing() && IsTeaching()) data.SetEndTeach();
     const Ref<Player> hero = Player::Instance;
     if (!hero || SkillLeft(i) > 0) return;
 

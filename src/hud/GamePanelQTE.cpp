@@ -14,10 +14,9 @@
 #include "hud/GamePanel.h"
 #include "hud/MonsterBloodBar.h"
 #include "progress/DataManager.h"
+#include "stage/FightLessons.h"
 
-bool GamePanel::IsFirstQte() {
-    return DataManager::Instance->savePassChapterI < 0 && DataManager::Instance->isFirstQte;
-}
+bool GamePanel::IsFirstQte() { return DataManager::Instance->HasPassedNothing() && DataManager::Instance->isFirstQte; }
 
 int GamePanel::QteButtonCount() const { return IsFirstQte() ? 2 : static_cast<int>(qteButtonTime.size()); }
 
@@ -169,7 +168,7 @@ float GamePanel::GetSpeedAdd(int taps) const {
 }
 
 void GamePanel::OnClickSky(PointerEvent& eventData) {
-    DataManager& data = *DataManager::Instance;
+    const DataManager& data = *DataManager::Instance;
     for (const Ref<SceneObject>& effect : effectClick) effect->hide();
     const bool hasTwo = data.curPlayerI == 2 || data.curPlayerI == 3;
     const int kind = !hasTwo ? 0 : world().random.real(0, 1) > 0.5F ? 1 : 2;
@@ -178,7 +177,7 @@ void GamePanel::OnClickSky(PointerEvent& eventData) {
     effectClick[kind]->show();
     damage->object().setPosition(place);
     if (!beQTE) return;
-    if (data.savePassChapterI < 1) data.SetEndTeach();
+    if (FightLessons::AreControlsTaught()) DataManager::Instance->SetEndTeach();
     ++clickNum;
     Player::Instance->SetAttackQTEBoss();
     lastClickScreenTm = gameTime();

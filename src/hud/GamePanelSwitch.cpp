@@ -6,6 +6,7 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "shop/PanelGift.h"
+#include "stage/FightLessons.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
@@ -15,8 +16,7 @@ static constexpr int TrialLevel = 5;
 
 void GamePanel::OnClickSwitchRole() {
     DataManager& data = *DataManager::Instance;
-    // The second stage teaches it.
-    const bool isLearning = data.savePassChapterI == 0 && data.selectChapterI > 0 && Partner() >= 0;
+    const bool isLearning = FightLessons::IsAfterOpening() && data.selectChapterI > 0 && Partner() >= 0;
     if (changeCd > 0 || !CanSwitch() || (isLearning && !data.isFirstChangePet)) return;
     if (isLearning && !std::exchange(isTeachChangePet, true)) data.SetEndTeach();
     SetChangePlayer(false);
@@ -61,7 +61,7 @@ void GamePanel::InitChangePet() {
 /// Older records have the first pet at level 0.
 void GamePanel::SpecialDo() {
     PetProperty& first = DataManager::Instance->_savePets[0];
-    if (DataManager::Instance->savePassChapterI <= 0 && first.isHave && first.petLevel <= 1) first.petLevel = 1;
+    if (first.isHave) first.petLevel = std::max(first.petLevel, 1);
 }
 
 // ---- what shows of them

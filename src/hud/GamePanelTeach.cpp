@@ -6,6 +6,7 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "shop/PanelGift.h"
+#include "stage/FightLessons.h"
 #include "stage/LevelManger.h"
 #include "stage/PanelTutorial.h"
 
@@ -34,7 +35,7 @@ void GamePanel::SetRollingTeach() { TeachSoon(&GamePanel::isCheckRolling); }
 
 void GamePanel::SetTeach(TriggerTeachEnum teachEnum) {
     DataManager& data = *DataManager::Instance;
-    if (data.savePassChapterI != 0) return; // only in the first stage
+    if (!FightLessons::IsAfterOpening()) return;
     switch (teachEnum) {
     case TriggerTeachEnum::ChangePet: TeachSoon(&GamePanel::isCheckChangePet); break;
     case TriggerTeachEnum::PetSkill: TeachSoon(&GamePanel::isCheckPetSkill); break;
@@ -77,7 +78,7 @@ void GamePanel::UpdateAttackTeach() {
     constexpr int EnoughKills = 4;
     const DataManager& data = *DataManager::Instance;
     LevelManger& stage = *LevelManger::Instance;
-    if (!stage.LevelEnemys.empty() && data.savePassChapterI < 0 && !std::exchange(isInAttack, true))
+    if (!stage.LevelEnemys.empty() && data.HasPassedNothing() && !std::exchange(isInAttack, true))
         TeachSoon(&GamePanel::isCheckAttack);
     if (!isInAttack || stage.curLevelEnemyKillCnt <= EnoughKills || data.isPassStartCG || isClickExit) return;
     UIManager& panels = UIManager::mInstance();

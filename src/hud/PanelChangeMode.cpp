@@ -4,6 +4,7 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "stage/FightLessons.h"
 
 static const Registered<PanelChangeMode> registeredPanelChangeMode;
 
@@ -22,6 +23,6 @@ void PanelChangeMode::OnClickExit() {
     panels.CloseUI(EnumUIType::PanelChangeMode);
     DataManager& data = *DataManager::Instance;
     const Ref<GamePanel> hud = panels.panelGame;
-    if (hud && data.savePassChapterI <= 0)
+    if (hud && FightLessons::AreControlsTaught())
         data.SetStartTeach(data.controlKind == 2 ? hud->tutorialCorss : hud->tutorialForward);
 }

@@ -5,10 +5,11 @@
 #include "engine/input/Input.h"
 #include "foundation/InitSet.h"
 #include "progress/DataManager.h"
+#include "stage/FightLessons.h"
 #include "stage/LevelManger.h"
 
 void TouchPad::onPointerDown(PointerEvent& event) {
-    if (DataManager::Instance->savePassChapterI <= 0) DataManager::Instance->SetEndTeach();
+    if (FightLessons::AreControlsTaught()) DataManager::Instance->SetEndTeach();
     fingers.push_back(event.finger);
 }
 

@@ -10,6 +10,7 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "stage/CameraManager.h"
+#include "stage/FightLessons.h"
 
 static const Registered<SetCameraLook, ColliderCameraLook, CameraDepthSet, SetCameraOffset, CameraBlackSet, CameraHide,
                         CameraVisualSet, CameraShakeSet, CameraEffectAni, BulletMoveWithCamera>
@@ -30,10 +31,9 @@ void inAnyCase(float delay, std::function<void(CameraManager&)> action) {
 
 /// Tells once what the first switch is for.
 void explainMechanisms() {
-    constexpr int PassedStage = 1, Stage = 2;
+    constexpr int FirstSwitchStage = 2;
     DataManager& data = *DataManager::Instance;
-    if (data.savePassChapterI != PassedStage || data.selectChapterI != Stage || std::exchange(data.isOrganTip, true))
-        return;
+    if (!FightLessons::IsNewStage(FirstSwitchStage) || std::exchange(data.isOrganTip, true)) return;
     data.SetSaveData();
     UIManager::mInstance().panelGame->SetOrganTip();
 }

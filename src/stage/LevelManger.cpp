@@ -188,34 +188,9 @@ Ref<Enemy> LevelManger::FindEnemyWithType(EnemyType enemyType) const {
 }
 
 std::string LevelManger::EnemyName(EnemyType enemyType) {
-    static const std::map<EnemyType, std::string> names{
-        {EnemyType::ChuShou, "宇宙杂兵1号"},
-        {EnemyType::NuMing, "宇宙杂兵2号"},
-        {EnemyType::TifuLanKui, "缇芙兰奎"},
-        {EnemyType::YangQ, "宇宙杂兵3号"},
-        {EnemyType::FlyEnemy, "机械鸟"},
-        {EnemyType::LandCloseEnemy, "雷霆猎豹"},
-        {EnemyType::SaBoSaWoNi, "变异萨泊萨渥妮"},
-        {EnemyType::Spider, "寄生兽"},
-        {EnemyType::SmallSpider, "自爆兽"},
-        {EnemyType::HuoMiQinEn, "霍弥钦恩"},
-        {EnemyType::PoWoQi, "精英装甲"},
-        {EnemyType::JiWoJi, "玑渥玑"},
-        {EnemyType::HuoShanBird, "火山怪鸟"},
-        {EnemyType::MoJiaEn, "究极之躯"},
-        {EnemyType::NuoKanWei, "诺坎薇"},
-        {EnemyType::SaKunLong, "萨琨隆"},
-        {EnemyType::WoFuKan, "暗之铠甲"},
-        {EnemyType::ZhuMu, "恐惧兵器"},
-        {EnemyType::SmallChuShou, "诺坎薇幼崽"},
-        {EnemyType::PoWoQiBoss, "钢铁之躯"},
-        {EnemyType::LandCloseEnemyBoss, "萨泊萨渥妮"},
-        {EnemyType::JiWoJiBoss, "玑渥玑"},
-        {EnemyType::SpeicalMoJiaEn_New, "究极之躯—铠甲"},
-        {EnemyType::IceDragon, "传说之龙—极冰"},
-    };
-    const auto found = names.find(enemyType);
-    return found == names.end() ? "" : found->second;
+    const auto& species = ConfigData::Instance().enemyConfigdata;
+    const auto found = species.find(static_cast<int>(enemyType));
+    return found == species.end() ? "" : found->second.begin()->second.name;
 }
 
 /// What is told to all may make some leave the list.

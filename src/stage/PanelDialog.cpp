@@ -14,6 +14,7 @@
 #include "hud/PanelTry.h"
 #include "progress/DataManager.h"
 #include "stage/CameraManager.h"
+#include "stage/FightLessons.h"
 #include "stage/GameSceneManager.h"
 
 static const Registered<PanelDialog, PanelJuqing, DoDialogAni> registeredDialogs;
@@ -93,7 +94,7 @@ void PanelDialog::DialogEnd() {
         panels.panelGame->HideAllUI(false);
         if (data.controlKind == 0) {
             data.controlKind = 1;
-            if (data.savePassChapterI <= 0) data.SetStartTeach(panels.panelGame->tutorialForward);
+            if (FightLessons::AreControlsTaught()) data.SetStartTeach(panels.panelGame->tutorialForward);
         }
     }
     Canvas3DManager::Instance->ChangeCamera(0); // ends this panel's sequence too
@@ -102,7 +103,7 @@ void PanelDialog::DialogEnd() {
 void PanelDialog::OfferTrial() const {
     const DataManager& data = *DataManager::Instance;
     for (const auto& [stage, hero] : TrialOffers) {
-        if (data.savePassChapterI != stage - 1 || data.selectChapterI != stage || data._savePlayers.at(hero).isHave ||
+        if (!FightLessons::IsNewStage(stage) || data._savePlayers.at(hero).isHave ||
             !GameSceneManager::Instance->GetIsCanTemUse(hero))
             continue;
         UIManager::mInstance().OpenUI(EnumUIType::PanelTry);

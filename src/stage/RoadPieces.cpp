@@ -10,6 +10,7 @@
 #include "foundation/SoundManager.h"
 #include "progress/DataManager.h"
 #include "stage/CameraManager.h"
+#include "stage/FightLessons.h"
 #include "stage/LevelManger.h"
 
 namespace {
@@ -81,7 +82,7 @@ void PlotMove::onTriggerEnter(SceneObject& other) {
 }
 
 void EggEffect::onStart() {
-    if (DataManager::Instance->savePassChapterI != 0 || DataManager::Instance->isHavePet()) object().hide();
+    if (!FightLessons::IsAfterOpening() || DataManager::Instance->isHavePet()) object().hide();
 }
 
 void EggEffect::onTriggerEnter(SceneObject& other) {

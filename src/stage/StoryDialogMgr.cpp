@@ -35,7 +35,7 @@ bool StoryDialogMgr::Tell(DialogPath path) {
 void ChangePlayer::onTriggerEnter(SceneObject& other) {
     if (other.layer() != ConstData::PlayerLayer && other.layer() != ConstData::PetLayer) return;
     object().destroy();
-    if (DataManager::Instance->savePassChapterI != -1 || !GameSceneManager::Instance->GetIsCanTemUse(NewHero)) return;
+    if (!DataManager::Instance->HasPassedNothing() || !GameSceneManager::Instance->GetIsCanTemUse(NewHero)) return;
     StoryDialogMgr::self->storyDialog.at(0).beShow = false;
     if (StoryDialogMgr::Tell(DialogPath::Path_ChapterMiddle)) UIManager::mInstance().panelGame->HideAllUI(true);
 }
