@@ -2,6 +2,7 @@
 #include "Started.h"
 #include "Steering.h"
 
+#include "combat/RoleSpawn.h"
 #include "enemies/Boss.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
@@ -56,6 +57,30 @@ TEST_F(DangersTest, NobodyStrikesHisWayThroughABossButHeRollsPastIt) {
     hero().SetSkill(0);
     run(1);
     EXPECT_LT(z(), 27);
+}
+
+TEST_F(DangersTest, ACrescentTurnsToTheHeroAndAChargeHitsHimOnce) {
+    hero().DodgeRate = 0;
+    Boss& knight = bring("MoJiaEn", 6);
+    knight.SetInterrupt(100, true);
+    const float whole = hero().curHp;
+    SceneObject& crescent = ResourcePool::Instance().Spawn(
+        world.resources->object("Prefab/Bosses/Shots/TurningCrescent"), knight.object().position(), lookAlong(Forward));
+    crescent.get<RoleSpawn>()->SetInit(knight, hero(), {.AttackArgument = 1}, {});
+    EXPECT_TRUE(until(1, [&] { return hero().curHp < whole; })) << "he stands on its other side";
+    knight.object().hide();
+    until(3, [] { return hero().animator->state().is("Move"); });
+
+    Boss& hound = bring("LandCloseEnemyBoss", 3);
+    hound.SetInterrupt(100, true);
+    const Ref<SceneObject> charge = hound.object().find("Skill1/Blow/Hit");
+    const float before = hero().curHp;
+    charge->setParent(nullptr);
+    charge->setPosition(hero().object().position());
+    charge->show();
+    charge->get<RoleSpawn>()->SetInit(hound, hero(), {.AttackArgument = 1}, {});
+    EXPECT_TRUE(until(0.3, [&] { return hero().curHp < before; }));
+    EXPECT_FALSE(charge->isActive());
 }
 
 namespace {
