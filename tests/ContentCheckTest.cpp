@@ -24,7 +24,9 @@ TEST_F(ContentCheckTest, TheShippedContentHasNoFault) { checkContent(); }
 TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
     write("Pit.json", R"({ "Image": {}, "children": { "Zone": { "Collider": { "trigger": true } } } })");
     write("scenes/Hall.json", R"({ "Stage": { "layer": "ground", "Collider": { "trigger": true } },
-                                   "Duo": { "Soloist": {}, "children": { "Body": { "Animator": { "graph": "Duo" } } } } })");
+                                   "Duo": { "Soloist": {}, "children": { "Body": { "Animator": { "graph": "Duo" } } } },
+                                   "Room": { "EnemyCreat": { "EnemyWaves": [{ "Enemys": "Nobody+Left" }] } } })");
+    write("pieces/Left.json", R"({ "IsLeft": true })");
     write("graphs/Duo.json", R"({ "states": { "Turn": {} } })");
     write("graphs/Trio.json", R"({ "states": { "Turn": { "next": { "Fall": {} } } } })");
     write("clips/Wave.json", R"({ "parts": { "Arm": { "trun": {} } } })");
@@ -35,11 +37,12 @@ TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
     write("sprites/One.json", R"({ "shape": "Square" })");
     write("sprites/Many.json", R"({ "a": { "shape": "Disc" }, "b": { "shape": "Disk" } })");
     write("Tables/Prices.xml", "<list>\n<price>\n</list>");
-    for (const char* fault : {"Pit.json: Pit: Image needs a Rect", "Pit.json: Pit/Zone: a zone on layer \"Default\"",
-                              "Hall.json: Stage: a zone on layer \"ground\"", "Hall.json: Duo: Soloist plays \"Bow\"",
-                              "graphs/Trio.json: ", "clips/Wave.json: ", "colors.json: sea: ", "curves/Arc.json: ",
-                              "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes", "sprites/One.json: shape",
-                              "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
+    for (const char* fault :
+         {"Pit.json: Pit: Image needs a Rect", "Pit.json: Pit/Zone: a zone on layer \"Default\"",
+          "Hall.json: Stage: a zone on layer \"ground\"", "Hall.json: Duo: Soloist plays \"Bow\"",
+          "Hall.json: Room/EnemyCreat/EnemyWaves/0/Enemys: there is neither", "graphs/Trio.json: ", "clips/Wave.json: ",
+          "colors.json: sea: ", "curves/Arc.json: ", "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes",
+          "sprites/One.json: shape", "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
         expectFault(fault);
     checkContent();
 }

@@ -51,7 +51,8 @@ struct EnemyClass {
 };
 
 /// The enemies of a wave, in order. Content can write them in a line, each by the pieces he is made of:
-/// "ChuShou NuMing+Left PoWoQi+Elite" lays `assets/pieces/Left` over `assets/pieces/NuMing`, and so on.
+/// "ChuShou NuMing+Left PoWoQi+Elite" lays `assets/pieces/Left` over the marksman, and so on. A troop's name stands for
+/// the piece of that name or, if it has none, for `assets/pieces/Foe` with its template.
 struct EnemyLine : std::vector<EnemyClass> {
     using std::vector<EnemyClass>::vector;
 };
