@@ -3,6 +3,8 @@
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
 #include "foundation/Tool.h"
 #include "stage/LevelManger.h"
 
@@ -11,6 +13,12 @@ static const Registered<BlackHole> registeredBlackHole;
 void BlackHole::onEnable() {
     attractEnemies.clear();
     attackTm = 0;
+    if (selfType == SelfType::Enemy) { // whether its master hovers or stands: below the ground the hero would fall on
+        constexpr float Above = 5;
+        const Vec3 place = object().position();
+        if (const auto ground = world().physics->ray(place + Up * Above, -Up, 100, ConstData::GroundLayerMask))
+            Tool::SetPositionY(object(), ground->point.y);
+    }
     Tool::SetCoroutine(
         *this, [this] { object().hide(); }, specialAttack.continueTm);
 }

@@ -138,3 +138,12 @@ TEST_F(PullsTest, CaughtEnemiesRideAlongAndAreThrownOff) {
     EXPECT_TRUE(caught.object().isActive());
     EXPECT_FALSE(pull.object().isActive());
 }
+
+TEST_F(PullsTest, NobodyIsDrawnBelowTheGround) {
+    BlackHole& hole = enemysHole(2);
+    hole.object().hide();
+    hole.object().setPosition(hole.object().position() - Up * 1.6F);
+    hole.object().show();
+    run(3);
+    EXPECT_GT(hero().object().position().y, -0.2F);
+}
