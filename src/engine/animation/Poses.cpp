@@ -13,54 +13,77 @@
 
 namespace {
 
-/// The same pose in a mirror.
-Json mirrored(const Json& pose) {
-    const auto flip = [](Json& numbers, std::initializer_list<int> axes) {
-        for (const int axis : axes)
-            if (numbers.is_array() && numbers.size() == 3 && numbers[axis].is_number())
-                numbers[axis] = -numbers[axis].get<double>();
-    };
-    Json made = Json::object();
-    for (const auto& [part, written] : pose.items()) {
-        std::string name = part;
-        if (const std::size_t left = part.find("Left"); left != std::string::npos)
-            name.replace(left, 4, "Right");
-        else if (const std::size_t right = part.find("Right"); right != std::string::npos)
-            name.replace(right, 5, "Left");
-        Json& one = made[name] = written;
-        if (one.is_array()) flip(one, {1, 2});
-        if (one.contains("turn")) flip(one["turn"], {1, 2});
-        if (one.contains("move")) flip(one["move"], {0});
-    }
-    return made;
-}
+/// What a pose says of each part, as it stands in the content.
+using Pose = std::vector<std::pair<std::string, const Json*>>;
 
-Json readPose(const Json& from, const Json& poses, ContentReader& reader, int depth = 0) {
-    if (from.is_object()) return from;
-    Json made = Json::object();
-    if (from.is_array()) {
-        for (const Json& one : from) made.update(readPose(one, poses, reader, depth + 1));
+class PoseReader {
+public:
+    PoseReader(const Json& poses, ContentReader& reader) : poses_(poses), reader_(reader) {}
+
+    Pose read(const Json& from, int depth = 0) {
+        Pose made;
+        if (from.is_object()) {
+            for (const auto& [part, written] : from.items()) made.emplace_back(part, &written);
+            return made;
+        }
+        if (from.is_array()) {
+            for (const Json& one : from)
+                for (const auto& [part, written] : read(one, depth + 1)) {
+                    const auto is = [&, &part = part](const auto& other) { return other.first == part; };
+                    const auto found = std::find_if(made.begin(), made.end(), is);
+                    (found == made.end() ? made.emplace_back(part, nullptr) : *found).second = written;
+                }
+            return made;
+        }
+        std::string name;
+        detail::readValue(from, name, reader_);
+        const bool isMirrored = name.starts_with('~');
+        if (isMirrored) name.erase(0, 1);
+        if (depth > 9) return reader_.fault("\"" + name + "\" would be like itself"), made;
+        if (!poses_.contains(name)) return reader_.fault("there is no pose \"" + name + "\""), made;
+        made = read(poses_[name], depth + 1);
+        if (isMirrored) mirror(made);
         return made;
     }
-    std::string name;
-    detail::readValue(from, name, reader);
-    const bool isMirrored = name.starts_with('~');
-    if (isMirrored) name.erase(0, 1);
-    if (depth > 9) return reader.fault("\"" + name + "\" would be like itself"), made;
-    if (!poses.contains(name)) return reader.fault("there is no pose \"" + name + "\""), made;
-    made = readPose(poses[name], poses, reader, depth + 1);
-    return isMirrored ? mirrored(made) : made;
-}
+
+    /// Keeps what doesn't stand in the content, as long as this reader lasts.
+    const Json* keep(Json value) { return &made_.emplace_back(std::move(value)); }
+
+private:
+    void mirror(Pose& pose) {
+        const auto flip = [](Json& numbers, std::initializer_list<int> axes) {
+            for (const int axis : axes)
+                if (numbers.is_array() && numbers.size() == 3 && numbers[axis].is_number())
+                    numbers[axis] = -numbers[axis].get<double>();
+        };
+        for (auto& [name, written] : pose) {
+            if (const std::size_t left = name.find("Left"); left != std::string::npos)
+                name.replace(left, 4, "Right");
+            else if (const std::size_t right = name.find("Right"); right != std::string::npos)
+                name.replace(right, 5, "Left");
+            Json one = *written;
+            if (one.is_array()) flip(one, {1, 2});
+            if (one.contains("turn")) flip(one["turn"], {1, 2});
+            if (one.contains("move")) flip(one["move"], {0});
+            written = keep(std::move(one));
+        }
+    }
+
+    const Json& poses_;
+    ContentReader& reader_;
+    std::deque<Json> made_;
+};
 
 } // namespace
 
 Json withoutPoses(const Json& clip, const Json& poses, ContentReader& reader) {
     if (!clip.is_object() || !clip.contains("poses")) return clip;
-    std::map<double, Json> byTime;
+    PoseReader poseReader(poses, reader);
+    std::map<double, Pose> byTime;
     reader.at("poses", [&] {
         detail::readEntries(clip["poses"], reader, [&](const std::string& times, const Json& written) {
             std::istringstream words(times);
-            for (double time = 0; words >> time;) byTime[time] = readPose(written, poses, reader);
+            for (double time = 0; words >> time;) byTime[time] = poseReader.read(written);
             if (!words.eof()) reader.fault("times are wanted");
         });
     });
@@ -69,19 +92,18 @@ Json withoutPoses(const Json& clip, const Json& poses, ContentReader& reader) {
     constexpr const char* Kinds[] = {"move", "turn", "scale"};
     using Channels = std::array<std::vector<const Json*>, std::size(Kinds)>;
     std::vector<std::pair<std::string, Channels>> channels;
-    std::deque<Json> aboutX;
     std::size_t moment = 0;
     for (const auto& [time, pose] : byTime) {
-        for (const auto& [part, written] : pose.items()) {
+        for (const auto& [part, written] : pose) {
             auto found =
                 std::find_if(channels.begin(), channels.end(), [&](const auto& one) { return one.first == part; });
             if (found == channels.end()) found = channels.insert(found, {part, {}});
             for (std::size_t kind = 0; kind < std::size(Kinds); ++kind) {
                 const Json* value = nullptr;
-                if (written.is_object())
-                    value = written.contains(Kinds[kind]) ? &written[Kinds[kind]] : nullptr;
+                if (written->is_object())
+                    value = written->contains(Kinds[kind]) ? &(*written)[Kinds[kind]] : nullptr;
                 else if (Kinds[kind] == std::string_view("turn"))
-                    value = written.is_number() ? &aboutX.emplace_back(Json{written, 0, 0}) : &written;
+                    value = written->is_number() ? poseReader.keep(Json{*written, 0, 0}) : written;
                 if (!value || value->is_null()) continue;
                 found->second[kind].resize(byTime.size());
                 found->second[kind][moment] = value;
