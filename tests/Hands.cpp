@@ -2,7 +2,7 @@
 
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
-#include "foundation/KeyFinger.h"
+#include "hud/KeyFinger.h"
 
 #include <limits>
 

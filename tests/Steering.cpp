@@ -13,11 +13,11 @@
 #include "hud/BtnControlGame.h"
 #include "hud/GamePanel.h"
 #include "hud/Joystick.h"
+#include "progress/PanelTutorial.h"
 #include "progress/Payment.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 #include "stage/PanelDialog.h"
-#include "stage/PanelTutorial.h"
 
 #include <algorithm>
 

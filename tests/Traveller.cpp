@@ -7,9 +7,9 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "progress/PanelTutorial.h"
 #include "screens/heroes/HeroUpgrade.h"
 #include "screens/title_chapters/PanelSelectChapter_New.h"
-#include "stage/PanelTutorial.h"
 
 namespace {
 

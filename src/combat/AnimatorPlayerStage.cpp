@@ -7,6 +7,7 @@
 #include "stage/GameSceneManager.h"
 #include "stage/Organ.h"
 #include "stage/SokobanBox.h"
+#include "stage/StageMusic.h"
 
 /// Throws a switch, which acts when he is done.
 class AnimatorPlayerOpenDoor : public PlayerIn<PlayerStateType::OpenDoor> {
@@ -164,7 +165,7 @@ private:
         hero.CurQTEState = QTEStateType::NONE;
         hero.SetQteMove(false);
         hero.SetAnimation(PlayerStateType::Move);
-        SoundManager::self->PlayBgAudioClip();
+        StageMusic::PlayBgAudioClip();
         GamePanel& panel = *UIManager::mInstance().panelGame;
         panel.HideAllUI(false);
         if (std::exchange(GameSceneManager::Instance->isMustRecoverToPet, false)) panel.SetChangePlayer(false);

@@ -1,6 +1,6 @@
 #pragma once
+#include "combat/HitTables.h"
 #include "combat/RoleBase.h"
-#include "progress/SceneRecords.h"
 
 #include <map>
 

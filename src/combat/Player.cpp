@@ -7,11 +7,11 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
-#include "foundation/InitSet.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "progress/InitSet.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
@@ -78,7 +78,7 @@ void Player::SetInit(bool isRelive) {
         weaponStageI = weapon.weaponStageI;
     }
     curKOSkill = KOSkills.at(0);
-    if (const auto* effects = progress.getDebuffEffects(BiontType::Player)) thisDebuffEffects = *effects;
+    if (const auto* effects = HitTables::Instance->getDebuffEffects(BiontType::Player)) thisDebuffEffects = *effects;
 
     ReadData();
     HP = curHp = HpBase;

@@ -6,6 +6,7 @@
 #include "combat/HeroErrands.h"
 #include "combat/HeroHold.h"
 #include "combat/HeroLife.h"
+#include "combat/HitTables.h"
 #include "combat/PlayerKinds.h"
 #include "combat/PlayerStateType.h"
 #include "combat/QTECamera.h"
@@ -14,7 +15,6 @@
 #include "engine/effects/Skin.h"
 #include "engine/effects/Tweens.h"
 #include "engine/physics/Mover.h"
-#include "progress/SceneRecords.h"
 
 #include <map>
 

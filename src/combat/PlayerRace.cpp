@@ -4,8 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
-#include "foundation/InitSet.h"
 #include "foundation/Tool.h"
+#include "progress/InitSet.h"
 #include "stage/CameraManager.h"
 
 /// A race stage: the vehicle carries him, or he runs beside it on a bridge.

@@ -4,9 +4,9 @@
 #include "enemies/GetAnimatorInfo.h"
 #include "engine/Log.h"
 #include "engine/World.h"
-#include "foundation/InitSet.h"
 #include "foundation/ResourcePool.h"
 #include "progress/DataManager.h"
+#include "progress/InitSet.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 

@@ -17,6 +17,7 @@
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
+#include "stage/StageMusic.h"
 
 static const Registered<EnemyCreat> registeredEnemyCreat;
 
@@ -235,7 +236,7 @@ Sequence EnemyCreat::StartSetBoss(std::vector<BossClass> bosses) {
     for (const BossClass& record : bosses) {
         SpawnBoss(record);
         if (stageIsOver()) break;
-        if (&record == &bosses.front()) SoundManager::self->PlayBossAudioClip();
+        if (&record == &bosses.front()) StageMusic::PlayBossAudioClip();
     }
     isCreatBoss = true;
 }

@@ -1,8 +1,9 @@
 /// What a hit does to an enemy, step by step.
+#include "combat/EffectScripts.h"
+#include "combat/HitTables.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"
-#include "foundation/LifetimeScripts.h"
 #include "foundation/Pool.h"
 #include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
@@ -62,12 +63,12 @@ bool Enemy::GetIsCanReceive(const AttackParam&) {
 }
 
 void Enemy::SetHurtEffect(const AttackParam& attackParam) {
-    DataManager& data = *DataManager::Instance;
-    if (hurtEffectPoints.empty() || data.HurtEffectCount >= MostHurtEffects) return;
-    const Ref<SceneObject> effect = data.GetHurtEffect(attackParam.hurtEffectType, attackParam.hurtEffectI);
+    HitTables& tables = *HitTables::Instance;
+    if (hurtEffectPoints.empty() || tables.HurtEffectCount >= MostHurtEffects) return;
+    const Ref<SceneObject> effect = tables.GetHurtEffect(attackParam.hurtEffectType, attackParam.hurtEffectI);
     if (!effect) return;
     const int point = world().random.whole(0, static_cast<int>(hurtEffectPoints.size()) - 1);
-    ++data.HurtEffectCount;
+    ++tables.HurtEffectCount;
     ResourcePool::Instance().Spawn(effect, hurtEffectPoints[point]->position()).getOrAdd<HurtEffectCount>();
 }
 

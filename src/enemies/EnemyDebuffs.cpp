@@ -1,4 +1,5 @@
 /// What hits leave behind: burns, poison, ice and the like.
+#include "combat/HitTables.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "foundation/ResourcePool.h"
@@ -19,7 +20,7 @@ void Enemy::setDebuff(const AttackParam& attackParam) {
     const AttackBuff kind = attackParam.attackbuff;
     if (kind == AttackBuff::None || isDead || isNoHp) return;
     const bool isBoss = roleBaseType == RoleBaseType::Boss;
-    const auto* rows = DataManager::Instance->getDebuffEffects(isBoss ? BiontType::Boss : BiontType::NormalEnemy);
+    const auto* rows = HitTables::Instance->getDebuffEffects(isBoss ? BiontType::Boss : BiontType::NormalEnemy);
     if (rows) curEnemyDeBuff.setDebuff(*rows, kind, SkillLevel());
 }
 

@@ -1,44 +1,12 @@
 #include "foundation/ColorScripts.h"
 
-#include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/effects/Skin.h"
 #include "engine/effects/Tweens.h"
-#include "progress/DataManager.h"
 
-static const Registered<GhostShadow, ChangeMaterialColor, ChangeRoleBaseColor, FadeHide> registeredGhostShadow;
+static const Registered<ChangeMaterialColor, FadeHide> registeredChangeMaterialColor;
 
 static const std::string Tint = "_TintColor";
-
-// ---------------------------------------------------------------- afterimages
-
-void GhostShadow::onStart() {
-    meshRender_ = object().allInChildren<Skin>();
-    ghostShader_ = Material::load("vornu/Xray");
-}
-
-void GhostShadow::onFrame() {
-    const Ref<Player> hero = Player::Instance;
-    if (!hero || hero->stateType != PlayerStateType::RushAttack || hero->isRollDrog) return;
-    if (gameTime() - lastTime_ < interval) return;
-    lastTime_ = gameTime();
-    for (const Ref<Skin>& body : meshRender_) {
-        GhostItem& ghost = body->freeze().add<GhostItem>();
-        ghost.duration = duration;
-        ghost.deleteTime = gameTime() + duration;
-        ghost.meshRenderer = ghost.object().get<Skin>();
-        ghost.meshRenderer->setMaterial(ghostShader_);
-        ghost.meshRenderer->setNumber("_Intension", Intension);
-    }
-}
-
-void GhostItem::onFrame() {
-    const double remaining = deleteTime - gameTime();
-    if (remaining <= 0) return object().destroy();
-    Color rim = meshRenderer->getColor("_RimColor");
-    rim.a *= static_cast<float>(remaining / duration);
-    meshRenderer->setColor("_RimColor", rim);
-}
 
 // ---------------------------------------------------------------- swinging colours
 
@@ -73,12 +41,6 @@ void ChangeMaterialColor::onCreate() {
 }
 
 void ChangeMaterialColor::SetColor(Color color) { thisRenderer_->setColor(Tint, color); }
-
-void ChangeRoleBaseColor::SetColor(Color color) { role->SetColor(color); }
-
-void ChangeRoleBaseColor::onDisable() {
-    if (role) role->SetColor(DataManager::Instance->normalColor);
-}
 
 // ---------------------------------------------------------------- fading
 

@@ -1,44 +1,9 @@
 #pragma once
-/// How bodies and effects change their looks: afterimages, swinging colours, fading.
+/// How bodies and effects change their looks: swinging colours, fading.
 #include "engine/SceneObject.h"
 #include "engine/effects/Material.h"
 
 class Drawable;
-class RoleBase;
-class Skin;
-
-/// Lets the hero leave afterimages while he dashes; on his model. A dash that has turned into a counter leaves none.
-class GhostShadow : public Component {
-public:
-    float duration = 2;      ///< seconds that each afterimage lasts
-    float interval = 0.1F;   ///< seconds between two of them
-    float Intension = 1;     ///< their brightness
-    Ref<SceneObject> player; ///< the model that is turned by `Reset` and `Reset1`
-
-    void Reset() { player->setLocalScale({1, 1, 1}); }
-    void Reset1() { player->setLocalScale({-1, 1, 1}); }
-
-    void onStart() override;
-    void onFrame() override;
-
-    FIELDS(GhostShadow, duration, interval, Intension, player)
-    OPERATIONS(GhostShadow, Reset, Reset1)
-
-private:
-    std::vector<Ref<Skin>> meshRender_;
-    Asset<Material> ghostShader_;
-    double lastTime_ = 0;
-};
-
-/// One afterimage: it fades, the faster the more frames there are, and destroys itself.
-class GhostItem : public Component {
-public:
-    float duration = 0;
-    double deleteTime = 0; ///< in game time
-    Ref<Skin> meshRenderer;
-
-    void onFrame() override;
-};
 
 /// Swings between two colours and rests at each of them.
 class ColorSwing : public Component {
@@ -74,20 +39,6 @@ protected:
 
 private:
     Ref<Drawable> thisRenderer_;
-};
-
-/// Swings the colour of a fighter, each time from the beginning; in the end he has his own again.
-class ChangeRoleBaseColor : public ColorSwing {
-public:
-    Need<RoleBase> role;
-
-    void onEnable() override { Begin(); }
-    void onDisable() override;
-
-    FIELDS(ChangeRoleBaseColor, role)
-
-protected:
-    void SetColor(Color color) override;
 };
 
 /// Fades things out, or back in. Hidden, they have their own colours again.

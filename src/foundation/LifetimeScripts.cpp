@@ -1,14 +1,9 @@
 #include "foundation/LifetimeScripts.h"
 
-#include "combat/Player.h"
 #include "engine/World.h"
 #include "foundation/Tool.h"
-#include "progress/DataManager.h"
-#include "stage/CameraManager.h"
-#include "stage/EnvirmentManager.h"
 
-static const Registered<autoDestroy, AutoHide, Delay, DelayShow, ShowEffects, ShowEnvirmentEffect, HurtEffectCount>
-    registeredautoDestroy;
+static const Registered<autoDestroy, AutoHide, Delay, DelayShow, ShowEffects> registeredautoDestroy;
 
 void autoDestroy::onEnable() {
     Tool::SetCoroutine(
@@ -50,32 +45,4 @@ void DelayShow::onFrame() {
 
 void ShowEffects::onEnable() {
     for (const Ref<SceneObject>& one : effects) one->show();
-}
-
-// ---------------------------------------------------------------- what effects do to the stage
-
-void ShowEnvirmentEffect::onEnable() {
-    const Ref<Player> roleSelef = object().inParents<Player>();
-    if (!roleSelef || roleSelef->roleBaseType != RoleBaseType::Player) return;
-    for (const EnvirmentEffectConfig& config : envirmentConfigs) DoEnvirmentEffect(config);
-}
-
-void ShowEnvirmentEffect::DoEnvirmentEffect(const EnvirmentEffectConfig& config) {
-    const Ref<EnvirmentManager> envirment = EnvirmentManager::Instance();
-    switch (config.envirmentType) {
-    case EnvirmentEffectType::none: break;
-    case EnvirmentEffectType::时间特效:
-        if (envirment) envirment->StartTimeScale(config.timeScale, config.duration);
-        break;
-    case EnvirmentEffectType::相机特效:
-        if (CameraManager::Instance) CameraManager::Instance->SetCameraEffect(config.cameraConfig);
-        break;
-    case EnvirmentEffectType::场景特效:
-        if (envirment) envirment->SetColor(config.targetColor, config.fogConfig, config.speed, config.duration);
-        break;
-    }
-}
-
-void HurtEffectCount::onDisable() {
-    if (DataManager::Instance) --DataManager::Instance->HurtEffectCount;
 }

@@ -1,7 +1,6 @@
 #pragma once
-/// How long effects and their parts show, and what they set off when they are shown.
+/// How long effects and their parts show.
 #include "engine/SceneObject.h"
-#include "stage/EnvirmentEffectConfig.h"
 
 /// Hides its object after some seconds of game time.
 class autoDestroy : public Component {
@@ -76,23 +75,4 @@ public:
     void onEnable() override;
 
     FIELDS(ShowEffects, effects)
-};
-
-/// Changes time, picture or scenery for a moment. Works on the hero's own effects only.
-class ShowEnvirmentEffect : public Component {
-public:
-    std::vector<EnvirmentEffectConfig> envirmentConfigs;
-
-    void onEnable() override;
-
-    FIELDS(ShowEnvirmentEffect, envirmentConfigs)
-
-private:
-    static void DoEnvirmentEffect(const EnvirmentEffectConfig& config);
-};
-
-/// Counts a hit effect off when it ends; whoever spawns one counts it in.
-class HurtEffectCount : public Component {
-public:
-    void onDisable() override;
 };

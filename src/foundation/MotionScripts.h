@@ -1,5 +1,5 @@
 #pragma once
-/// Things that move on their own without a tween: scenery that follows the view, what bobs, what plays now and then.
+/// Things that move on their own without a tween: patterns that scroll, what bobs, what plays now and then.
 #include "engine/SceneObject.h"
 
 class Animator;
@@ -43,16 +43,6 @@ private:
     double tm_ = 0;
 };
 
-/// A far background: sinks as the camera rises, and the other way round.
-class BgMoveWithCamera : public Component {
-public:
-    float bgMoveY = 1; ///< share of the camera's movement
-
-    void onFrame() override;
-
-    FIELDS(BgMoveWithCamera, bgMoveY)
-};
-
 /// Scrolls the pattern of what is drawn on its object.
 class ChangeMaterialOffest : public Component {
 public:
@@ -72,35 +62,4 @@ private:
     Ref<Drawable> thisRenderer_;
     Vec2 Move_{0};
     Vec2 V2_{0}; ///< how far it has scrolled
-};
-
-/// Lets the `ChangeMaterialOffest` beside it scroll whenever the view moves on.
-class BgMoveWithPlayer : public Component {
-public:
-    enum class moveWithType : int { withPlayer = 0, withCamera = 1 };
-
-    moveWithType moveType = moveWithType::withPlayer;
-    float BgMoveZ = 0, BgMoveY = 0; ///< speeds, in patterns a second
-
-    void onFrame() override;
-
-    FIELDS(BgMoveWithPlayer, moveType, BgMoveZ, BgMoveY)
-
-private:
-    Vec2 oriM_{0}; ///< the speeds last handed over
-};
-
-/// Puts an effect beside the hero.
-class WorldPosition : public Component {
-public:
-    Vec3 disPosition{0};   ///< from the hero; z is forward for him
-    bool beGround = false; ///< its height is that of the board below him, and follows it
-
-    void onEnable() override;
-    void onFrame() override;
-
-    FIELDS(WorldPosition, disPosition, beGround)
-
-private:
-    Vec3 postion_{0};
 };

@@ -3,9 +3,9 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "foundation/CoroutineController.h"
+#include "foundation/News.h"
 #include "foundation/ResourcePool.h"
 #include "foundation/UIManager.h"
-#include "stage/GameManager.h"
 
 static const Registered<PanelLoading> registeredPanelLoading;
 
@@ -32,7 +32,7 @@ Sequence PanelLoading::Load(std::string sceneStr, SceneLoad change) {
     co_await endOfFrame();
     ResourcePool::Instance().ComeHome();
     const bool came = co_await world().scenes.load(sceneStr);
-    if (came && sceneStr == "Clear") GameManager::Instance->gamestate = GameState::ChooseRole;
+    if (came) News::mInstance().SceneCame(sceneStr);
 
     change.finish(came);
     if (!panel) co_return;

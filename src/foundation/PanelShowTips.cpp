@@ -4,7 +4,7 @@
 #include "engine/canvas/Rect.h"
 #include "foundation/Pool.h"
 #include "foundation/ShowWordTips.h"
-#include "progress/DataManager.h"
+#include "foundation/UIStart.h"
 
 static const Registered<PanelShowTips> registeredPanelShowTips;
 
@@ -29,7 +29,7 @@ void PanelShowTips::onFrame() {
 }
 
 void PanelShowTips::Spawn(const std::string& word) {
-    SceneObject& toast = DataManager::Instance->UIPool->SetSpawn(*showWordTips, Vec3(0), NoRotation, &object(), true);
+    SceneObject& toast = UIStart::instance->UIPool->SetSpawn(*showWordTips, Vec3(0), NoRotation, &object(), true);
     const Vec3 place = object().rect()->anchored();
     row = specialAniList.empty() ? 0 : (row + 1) % Rows;
     toast.rect()->setAnchored(Vec3(place.x, place.y + FirstRow + static_cast<float>(row) * RowHeight, 0));

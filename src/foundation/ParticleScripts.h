@@ -1,5 +1,5 @@
 #pragma once
-/// What particle effects do beside flying: end when spent, go on through a pause, stand at the side their owner faces.
+/// What particle effects do beside flying: end when spent, go on through a pause.
 #include "engine/SceneObject.h"
 
 class Drawable;
@@ -38,36 +38,4 @@ public:
 private:
     Ref<Particles> particles_;
     bool curIsSimulate_ = false; ///< moved on by hand at the moment
-};
-
-/// Puts an effect beside the hero or the boss, in one of two poses: for an owner who faces right and one who faces
-/// left.
-class ParticleMirror : public Component {
-public:
-    Vec3 origanlPt{0}, origanlAngle{0}; ///< facing right: way from the owner, local angles
-    Vec3 leftPt{0}, leftAngle{0};
-    bool isFollow = false; ///< every frame, not only when shown
-    bool isBoss = false;   ///< beside the object tagged "Boss"
-
-    void onEnable() override;
-    void onFrame() override;
-
-    FIELDS(ParticleMirror, origanlPt, origanlAngle, leftPt, leftAngle, isFollow, isBoss)
-
-private:
-    void Place();
-
-    Ref<SceneObject> go_; ///< the boss
-};
-
-/// Mirrors an effect when the hero faces left, and tells its material where it is ("_Position", seen from the camera)
-/// and how it is scaled ("_Scale").
-class ParticleScaling : public Component {
-public:
-    void onCreate() override;
-    void onEnable() override;
-    void onLateFrame() override;
-
-private:
-    Ref<Drawable> renderer_;
 };

@@ -3,9 +3,7 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
-#include "engine/sound/Sounds.h"
 #include "foundation/UIManager.h"
-#include "stage/LevelManger.h"
 
 static const Registered<SoundManager, SoundPlayer, CloseAllAudioClip> registeredSoundManager;
 
@@ -71,33 +69,6 @@ void SoundManager::TemporaryBgAc(bool isStart) {
 void SoundManager::SetPlayPetRoleAudio(bool isStart) {
     if (isStart) acBefore = bgAS->clip;
     SetPlayBgAC(isStart ? bg_PetRole : std::exchange(acBefore, nullptr));
-}
-
-void SoundManager::PlayBgAudioClip() {
-    const LevelManger& levels = *LevelManger::Instance;
-    if (levels.curAttackBossEnemyNum > 0 && levels.bossMusic) return SetPlayBgAC(levels.bossMusic);
-    // Boss and gold stages look at the journey's too, before their own music counts.
-    const LevelInfor* const journey = levels.JourneyStage();
-    if (!journey || !journey->level_bgfight) return SetPlayBgAC(bg_fight);
-    if (const LevelInfor* const stage = levels.ChosenStage()) SetPlayBgAC(stage->level_bgfight);
-}
-
-void SoundManager::PlayBossAudioClip() {
-    LevelManger& levels = *LevelManger::Instance;
-    const LevelInfor* const stage = levels.ChosenStage();
-    if (!stage || stage->level_bgfightBoss.empty()) return;
-    const Clips& pieces = stage->level_bgfightBoss;
-    levels.bossMusic = pieces.size() > 1 && levels.bossMusic == pieces[0] ? pieces[1] : pieces[0];
-    SetPlayBgAC(levels.bossMusic);
-}
-
-void SoundManager::PrepareStage() {
-    Clips music{bg_Qte};
-    if (const LevelInfor* const stage = LevelManger::Instance->ChosenStage()) {
-        music.push_back(stage->level_bgfight);
-        music.insert(music.end(), stage->level_bgfightBoss.begin(), stage->level_bgfightBoss.end());
-    }
-    for (const Clip& piece : music) world().sounds->prepare(piece);
 }
 
 void SoundPlayer::onEnable() {

@@ -1,17 +1,15 @@
 #include "foundation/StartObjects.h"
 
-#include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasScaler.h"
 #include "engine/canvas/Rect.h"
 #include "engine/effects/Camera.h"
 #include "engine/input/Input.h"
-#include "progress/DataManager.h"
-#include "stage/GameManager.h"
+#include "foundation/Tool.h"
+#include "foundation/UIStart.h"
 
-static const Registered<ImageManager, Canvas3DManager, SetMatch, UIDepth, StopMobileBackEnter, Loading>
-    registeredImageManager;
+static const Registered<ImageManager, Canvas3DManager, SetMatch, UIDepth, StopMobileBackEnter> registeredImageManager;
 
 Ref<ImageManager> ImageManager::Instance;
 Ref<Canvas3DManager> Canvas3DManager::Instance;
@@ -66,22 +64,12 @@ void UIDepth::onStart() {
         Canvas& canvas = panel->object().getOrAdd<Canvas>();
         canvas.ownOrder = true;
         canvas.order = order++;
-        DataManager::SetSortingOrder(panel->object(), order++);
+        Tool::SetSortingOrder(panel->object(), order++);
     }
 }
 
-void StopMobileBackEnter::onEnable() { DataManager::Instance->isStopEnterMobileBack = true; }
+void StopMobileBackEnter::onEnable() { UIStart::instance->isStopEnterMobileBack = true; }
 
 void StopMobileBackEnter::onDisable() {
-    if (DataManager::Instance) DataManager::Instance->isStopEnterMobileBack = false;
-}
-
-void Loading::onEnable() {
-    Log::info("loading 3s ");
-    callLater(4, [this] { loadEnd(); });
-}
-
-void Loading::loadEnd() {
-    GameManager::Instance->gamestate = GameState::Pause;
-    object().hide();
+    if (UIStart::instance) UIStart::instance->isStopEnterMobileBack = false;
 }

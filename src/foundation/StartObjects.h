@@ -70,10 +70,3 @@ public:
     void onEnable() override;
     void onDisable() override;
 };
-
-/// A splash picture: after four seconds the game pauses and the picture goes.
-class Loading : public Component {
-public:
-    void onEnable() override;
-    void loadEnd();
-};

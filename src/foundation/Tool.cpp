@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "engine/effects/Drawable.h"
 
 #include <chrono>
 
@@ -46,4 +47,21 @@ void Tool::SetCheckEfficiency(const std::function<void()>& action, int Num) {
     const auto begin = std::chrono::steady_clock::now();
     for (int i = 0; i < Num; ++i) action();
     Log::info("效率检测{}", std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+}
+
+Sequence Tool::GameDelayTime(float delaytime) {
+    if (world().clock.scale() == 0)
+        co_await realSeconds(delaytime);
+    else
+        co_await seconds(delaytime);
+}
+
+int Tool::GetSortingOrder(const SceneObject& target) {
+    if (const Ref<Drawable> first = target.inChildren<Drawable>(true)) return first->sortingOrder;
+    Log::error("引导教程不需要设置sortingorder,你设置了也没用");
+    return -1;
+}
+
+void Tool::SetSortingOrder(const SceneObject& target, int sortingOrder) {
+    for (const Ref<Drawable>& one : target.allInChildren<Drawable>(true)) one->sortingOrder = sortingOrder;
 }

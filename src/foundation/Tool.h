@@ -37,6 +37,13 @@ public:
     /// Logs how many seconds a number of runs takes.
     static void SetCheckEfficiency(const std::function<void()>& action, int Num = 100000);
 
+    /// Waits in game time, or in real time when the game stands still as the wait begins.
+    static Sequence GameDelayTime(float delaytime);
+
+    /// The order in which the first thing drawn on an object is drawn, and a new one for all of them.
+    static int GetSortingOrder(const SceneObject& target);
+    static void SetSortingOrder(const SceneObject& target, int sortingOrder);
+
 private:
     static Sequence StartDelay(std::function<void()> action, double delayTime, bool isIgnoreTimeScale);
 };

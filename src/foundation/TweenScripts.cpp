@@ -1,11 +1,8 @@
 #include "foundation/TweenScripts.h"
 
-#include "combat/Player.h"
 #include "engine/canvas/Rect.h"
-#include "foundation/Tool.h"
-#include "stage/LevelManger.h"
 
-static const Registered<DoMoveControl, DoMoveOnPlayer, DoMoveRect, DoRotate, DoScale> registeredDoMoveControl;
+static const Registered<DoMoveControl, DoMoveRect, DoRotate, DoScale> registeredDoMoveControl;
 
 namespace {
 void setUp(Tween& tween, bool isLoop, LoopType type, bool isUnscaled, Ease ease = Ease::Default) {
@@ -18,26 +15,6 @@ void setUp(Tween& tween, bool isLoop, LoopType type, bool isUnscaled, Ease ease 
 void DoMoveControl::onEnable() {
     object().setLocalPosition(InitLocalPositionV3_);
     setUp(tweenLocalMove(object(), InitLocalPositionV3_ + addLocalMoveV3, time), isLoop, _looptype, isUnscaled, ease);
-}
-
-// ---------------------------------------------------------------- DoMoveOnPlayer
-
-void DoMoveOnPlayer::onEnable() {
-    if (!Player::Instance) return;
-    const SceneObject& hero = Player::Instance->object();
-    const Vec3 side(1, 1, hero.forward().z);
-    isMoveRight_ = side.z > 0;
-    object().setPosition(hero.position() + disPositionV3 * side);
-    const Vec3 goal = object().localPosition() + addLocalMoveV3 * side;
-    setUp(tweenLocalMove(object(), goal, time), isLoop, _looptype, isUnscaled, ease);
-}
-
-void DoMoveOnPlayer::onFrame() {
-    if (!isStopMoveOut || !LevelManger::Instance || LevelManger::Instance->doorTFs.empty()) return;
-    const float door = LevelManger::Instance->doorTFs.at(isMoveRight_ ? 1 : 0)->position().z;
-    if (std::abs(object().position().z - door) > distanceWithDoor) return;
-    killTweens(object());
-    Tool::SetPositionZ(object(), isMoveRight_ ? door - distanceWithDoor : door + distanceWithDoor);
 }
 
 // ---------------------------------------------------------------- DoMoveRect, DoRotate, DoScale

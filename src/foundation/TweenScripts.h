@@ -24,30 +24,6 @@ private:
     Vec3 InitLocalPositionV3_{0};
 };
 
-/// Starts beside the hero and moves on from there. All z values are forward for him.
-class DoMoveOnPlayer : public Component {
-public:
-    Vec3 disPositionV3{0}; ///< from the hero to the start
-    Vec3 addLocalMoveV3{0};
-    float time = 1;
-    bool isLoop = false;
-    LoopType _looptype = LoopType::Yoyo;
-    Ease ease = Ease::Default;
-    bool isUnscaled = false;
-    bool isStopMoveOut = false; ///< stays inside the doors of the fight area,
-    float distanceWithDoor = 0; ///< this far from them
-
-    void onEnable() override;
-    void onFrame() override;
-    void onDisable() override { killTweens(object()); }
-
-    FIELDS(DoMoveOnPlayer, disPositionV3, addLocalMoveV3, time, isLoop, _looptype, ease, isUnscaled, isStopMoveOut,
-           distanceWithDoor)
-
-private:
-    bool isMoveRight_ = false;
-};
-
 /// Moves a rectangle to a place, seen from its anchor.
 class DoMoveRect : public Component {
 public:

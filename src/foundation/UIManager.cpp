@@ -5,9 +5,9 @@
 #include "engine/World.h"
 #include "engine/content/Resources.h"
 #include "foundation/BaseUI.h"
+#include "foundation/News.h"
 #include "foundation/UIPathDefines.h"
 #include "foundation/Version.h"
-#include "hud/GamePanel.h"
 
 #include <ranges>
 
@@ -41,9 +41,9 @@ bool IsOverAPage(EnumUIType uiType) {
 
 void UIManager::OpenUI(EnumUIType uiType, const UIParams& uiObjParams) {
     OpenUI(false, {uiType}, uiObjParams);
-    if (uiType == EnumUIType::GamePanel) panelGame = GetUI<GamePanel>(uiType);
     GetPanelName(uiType);
     Version::mInstance().HideButton(uiType);
+    News::mInstance().PanelOpened(uiType);
 }
 
 void UIManager::OpenUI(const std::vector<EnumUIType>& uiTypes) { OpenUI(false, uiTypes, {}); }

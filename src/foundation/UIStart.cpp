@@ -5,12 +5,12 @@
 #include "engine/content/Preferences.h"
 #include "engine/effects/Camera.h"
 #include "engine/input/Input.h"
+#include "foundation/News.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/Pool.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "foundation/UiTips.h"
-#include "progress/DataManager.h"
 
 static const Registered<UIStart> registeredUIStart;
 
@@ -27,20 +27,20 @@ void UIStart::onCreate() {
 
 void UIStart::onFrame() {
     const Input& input = *world().input;
-    if (input.wentDown(Key::Home) && DataManager::Instance) DataManager::Instance->OpenScreenAdvertisement(0);
+    if (input.wentDown(Key::Home)) News::mInstance().HomePressed();
     if (input.wentDown(Key::Back) && CanGoBack()) UIManager::mInstance().PanelAction.RunLast();
     const UIManager& panels = UIManager::mInstance();
     const bool isPlaying = !panels.IsOpen(EnumUIType::PanelLoading) && !panels.IsOpen(EnumUIType::PanelMain);
     if (!world().preferences->isFailing())
         toldOfStore = false;
-    else if (isPlaying && DataManager::Instance && !std::exchange(toldOfStore, true)) // the title has a box for it
-        DataManager::Instance->panelShowTips->ShowWordTips("暂时无法保存进度，请检查存储空间");
+    else if (isPlaying && !std::exchange(toldOfStore, true)) // the title has a box for it
+        panelShowTips->ShowWordTips("暂时无法保存进度，请检查存储空间");
 }
 
 bool UIStart::CanGoBack() const {
     const UIManager& panels = UIManager::mInstance();
-    const bool blocked = panels.IsOpen(EnumUIType::PanelLoading) || panels.IsOpen(EnumUIType::PanelTutorial) ||
-                         (DataManager::Instance && DataManager::Instance->isStopEnterMobileBack);
+    const bool blocked =
+        panels.IsOpen(EnumUIType::PanelLoading) || panels.IsOpen(EnumUIType::PanelTutorial) || isStopEnterMobileBack;
     return isBack && !blocked;
 }
 
@@ -58,7 +58,6 @@ void UIStart::ComeIn(Component& page, std::function<void()> then) {
 }
 
 void UIStart::WaitTips(SceneObject& father, int kind) {
-    const Ref<DataManager> data = DataManager::Instance;
-    SceneObject& tip = data->UIPool->SetSpawn(*data->upTips, father.position(), NoRotation, nullptr, true);
+    SceneObject& tip = UIPool->SetSpawn(*upTips, father.position(), NoRotation, nullptr, true);
     tip.get<UiTips>()->Init(father, kind);
 }

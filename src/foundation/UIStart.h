@@ -15,7 +15,9 @@ public:
     Need<PanelShowTips> panelShowTips;
     Ref<SceneObject> circlePanel; ///< the sign that something is under way
     Need<Pool> UIPool;
-    bool isBack = true; ///< the back key works; panels that are coming in switch it off for a moment
+    Ref<SceneObject> upTips;            ///< the sign of `WaitTips`
+    bool isStopEnterMobileBack = false; ///< the back key does nothing
+    bool isBack = true;                 ///< the back key works; panels that are coming in switch it off for a moment
 
     void onCreate() override;
     void onFrame() override;
@@ -26,7 +28,7 @@ public:
     /// Lets a small sign rise over an element: kind 0 after a level-up, 1 after a star-up.
     void WaitTips(SceneObject& father, int kind);
 
-    FIELDS(UIStart, UICamera, panelShowTips, circlePanel, UIPool)
+    FIELDS(UIStart, UICamera, panelShowTips, circlePanel, UIPool, upTips)
 
 private:
     bool CanGoBack() const;

@@ -1,11 +1,8 @@
 #include "foundation/Version.h"
 
 #include "engine/SceneObject.h"
-#include "foundation/TopCompent.h"
+#include "foundation/News.h"
 #include "foundation/UIManager.h"
-#include "hud/GamePanel.h"
-#include "progress/DataManager.h"
-#include "screens/heroes/SelectManager.h"
 
 #include <set>
 
@@ -68,18 +65,10 @@ void HideListed(const Hidden& hidden, Panel uiType) {
 } // namespace
 
 void Version::HideButton(EnumUIType uiType) {
-    ShowSelectionStage(uiType);
+    if (MainScreens.contains(uiType)) curUIType = uiType;
     ShowTopBar(uiType);
     if (IsApply2) HideListed(HiddenByApply2, uiType);
-    if (const Ref<GamePanel> hud = UIManager::mInstance().GetUI<GamePanel>(Panel::GamePanel)) hud->AllPressUp();
     if (IsApply) HideListed(HiddenByApply, uiType);
-}
-
-void Version::ShowSelectionStage(EnumUIType uiType) {
-    if (MainScreens.contains(uiType)) curUIType = uiType;
-    if (SelectManager::self)
-        SelectManager::self->object().setActive(curUIType == Panel::PanelSelectLantaixia ||
-                                                curUIType == Panel::PanelSelectPet);
 }
 
 void Version::ShowTopBar(EnumUIType uiType) {
@@ -95,22 +84,11 @@ void Version::OpenTop() {
     UIManager& manager = UIManager::mInstance();
     if (manager.IsOpen(Panel::GamePanel) || manager.IsOpen(Panel::PanelFailure_New)) return;
     manager.OpenUI(Panel::Top);
-    if (const Ref<TopCompent> top = manager.GetUI<TopCompent>(Panel::Top)) top->nowType = uiName;
 }
 
 bool Version::Jump(int kind) {
     if (!IsApply) return false;
     if (kind == 2) UIManager::mInstance().OpenUI(Panel::PanelSelectLantaixia);
-    if (kind == 1) {
-        int& chosen = DataManager::Instance->selectChapterI;
-        chosen = std::max(chosen, 0); // a new player has chosen none
-        UIManager::mInstance().OpenUI(Panel::PanelChapterGoal_New);
-        if (const Ref<SelectManager> stage = SelectManager::self) {
-            stage->CloseRole();
-            for (const Ref<SceneObject>& part : {stage->cameraTf, stage->bg, stage->tai})
-                if (part) part->hide();
-        }
-        DataManager::Instance->PlayPetAsHero();
-    }
+    if (kind == 1) News::mInstance().JumpedToStage();
     return true;
 }

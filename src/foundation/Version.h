@@ -4,8 +4,8 @@
 
 #include <string>
 
-/// The build switches, and what each opened panel does to the things around it: the selection stage, the top bar, the
-/// buttons that a reduced build hides.
+/// The build switches, and what each opened panel does to those around it: the top bar comes or goes, and a reduced
+/// build hides buttons.
 class Version : public Singleton<Version> {
 public:
     bool IsApply = false;                    ///< the reduced build: fewer menu entries, stages start without stamina
@@ -23,6 +23,5 @@ public:
     bool Jump(int kind);
 
 private:
-    void ShowSelectionStage(EnumUIType uiType);
     void ShowTopBar(EnumUIType uiType);
 };

@@ -11,7 +11,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/effects/Camera.h"
 #include "foundation/ConfigData.h"
-#include "foundation/Keyboard.h"
+#include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
@@ -23,15 +23,24 @@
 #include "hud/FightButton.h"
 #include "hud/Joy2.h"
 #include "hud/Joystick.h"
+#include "hud/Keyboard.h"
 #include "hud/MonsterBloodBar.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
+#include "stage/StageMusic.h"
 #include "stage/StoryDialogMgr.h"
 
 static const Registered<GamePanel> registeredGamePanel;
+
+void GamePanel::onCreate() {
+    UIManager::mInstance().panelGame = this;
+    News::mInstance().PanelOpened.add(*this, [this](EnumUIType) {
+        if (UIManager::mInstance().IsOpen(EnumUIType::GamePanel)) AllPressUp();
+    });
+}
 
 void GamePanel::onStart() {
     DataManager& data = *DataManager::Instance;
@@ -58,7 +67,7 @@ void GamePanel::onStart() {
 
     if (Player::Instance) UpdatePoint();
     UpdateDisplay();
-    SoundManager::self->PlayBgAudioClip();
+    StageMusic::PlayBgAudioClip();
     run(MoveNormalAlarm());
     if (const Ref<GameSceneManager> scene = GameSceneManager::Instance; scene && scene->isShiYongX)
         Tool::SetCoroutine(

@@ -4,9 +4,9 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Sprite.h"
 #include "hud/CurrentButton.h"
-#include "stage/FingerTip.h"
+#include "progress/FingerTip.h"
+#include "progress/TeachStep.h"
 #include "stage/LevelInfor.h"
-#include "stage/TeachStep.h"
 
 #include <array>
 #include <functional>
@@ -278,6 +278,7 @@ public:
     void OnClickExitGiveUp();
     void OnClickExitSure(); ///< leaves the stage as lost
 
+    void onCreate() override;
     void onStart() override;
     void onEnable() override;
     void onFrame() override;

@@ -3,6 +3,7 @@
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Text.h"
 #include "foundation/ConfigData.h"
+#include "foundation/News.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
@@ -10,7 +11,6 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
-#include "screens/title_chapters/PanelFailure_New.h"
 #include "sdk/Logment.h"
 #include "shop/Pay.h"
 #include "stage/GameManager.h"
@@ -123,9 +123,8 @@ void GamePanel::OnClickToReviveByWatchVideo() {
 
 bool GamePanel::BackFromUpgrade() {
     const UIManager& panels = UIManager::mInstance();
-    if (const auto failure = panels.GetUI<FailurePage>(EnumUIType::PanelFailure_New)) {
-        failure->UpdateDisplay();
-        failure->object().setLocalScale(1);
+    if (panels.IsOpen(EnumUIType::PanelFailure_New)) {
+        News::mInstance().BackAfterDefeat();
         return true;
     }
     const Ref<GamePanel> fight = panels.GetUI<GamePanel>(EnumUIType::GamePanel);

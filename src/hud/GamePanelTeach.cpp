@@ -4,11 +4,11 @@
 #include "foundation/UIManager.h"
 #include "hud/BtnControlGame.h"
 #include "hud/GamePanel.h"
+#include "hud/PanelGift.h"
 #include "progress/DataManager.h"
-#include "shop/PanelGift.h"
+#include "progress/PanelTutorial.h"
 #include "stage/FightLessons.h"
 #include "stage/LevelManger.h"
-#include "stage/PanelTutorial.h"
 
 /// Begins a lesson as soon as the hero's present action may be interrupted; at once, if it may.
 void GamePanel::TeachSoon(bool GamePanel::*lesson) {

@@ -3,8 +3,8 @@
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
-#include "foundation/InitSet.h"
 #include "progress/DataManager.h"
+#include "progress/InitSet.h"
 #include "stage/FightLessons.h"
 #include "stage/LevelManger.h"
 

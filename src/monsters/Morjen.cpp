@@ -4,6 +4,7 @@
 #include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
 #include "stage/LevelManger.h"
+#include "stage/StageMusic.h"
 
 static const Registered<Morjen> registeredMorjen;
 static const RegisteredBehaviour<BackJumpMorjen, AttackMorjen> registeredMorjenStates;
@@ -41,7 +42,7 @@ void Morjen::SetDrops() {
         .Spawn(SpecialMoJiaEn_New, animatorTF->position() + SpecialMoJiaEn_Pos, fromAngles({0, 90, 0}))
         .get<Enemy>()
         ->SpawnInit(second);
-    SoundManager::self->PlayBossAudioClip();
+    StageMusic::PlayBossAudioClip();
 }
 
 void BackJumpMorjen::Frame(const StateInfo& playing) {

@@ -3,11 +3,10 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "foundation/ConfigData.h"
-#include "foundation/InitSet.h"
+#include "foundation/News.h"
 #include "foundation/Texts.h"
-#include "foundation/TopCompent.h"
 #include "foundation/UIStart.h"
-#include "progress/LGameEventDispatcher.h"
+#include "progress/InitSet.h"
 
 #include <algorithm>
 
@@ -34,11 +33,7 @@ void DataManager::onCreate() {
     }
     SetSaveData();
     if (_savePets[0].isHave) curPetI = 0;
-    LGameEventDispatcher::addListener<&DataManager::ItemChangedEvent>(*this);
-}
-
-void DataManager::ItemChangedEvent(const LItemCountChangeEvent& event) {
-    if ((event.itemId == ZuanShi || event.itemId == JinBi) && event.nums != 0) TopCompent::Refresh();
+    News::mInstance().HomePressed.add(*this, [this] { OpenScreenAdvertisement(0); });
 }
 
 void DataManager::LoadGiftConfig() {
@@ -76,11 +71,4 @@ void DataManager::PlayPetAsHero() {
     curPetI = 0;
     _savePets[0].petLevel = _savePlayers[0].level;
     _savePets[0].petStageI = _savePlayers[0].stageI;
-}
-
-Sequence DataManager::GameDelayTime(float delaytime) {
-    if (world().clock.scale() == 0)
-        co_await realSeconds(delaytime);
-    else
-        co_await seconds(delaytime);
 }

@@ -102,7 +102,6 @@ public:
     bool isFirstHurt = true, isFirstQte = true, isFirstPetSkill = true, isFirstChangePet = true; ///< lessons due
     bool isCanSetPetTip = false;
 
-    bool isStopEnterMobileBack = false; ///< the back key does nothing
     bool loginChannelSuccess = false;
     bool isShowOnLine = false;
     std::array<int, 5> fighterPower{}; ///< by hero, as `GetPower` last left it
@@ -115,14 +114,11 @@ public:
     // ---- tables and templates of the content file
     std::vector<StarProperty> listAllStarPropty, listPetAllStarPropty; ///< of each hero and pet, in order of the stars
     std::vector<DropLibriay> listBossDrop;
-    std::vector<BiontBuffNum> BiontDebuffNums;
-    std::vector<HurtEffect> hurtEffects;
-    std::vector<HitAudioClip> HitAudioClips;
     std::vector<std::string> ChapterName;
     int goldRewardMinNum = 0, goldRewardAddNum = 0; ///< gold for a run of the gold mode, and how much damage can add
     float goldDamageMax = 1;                        ///< the damage that earns all of it
     Ref<SceneObject> xueHun, CoinObj, BoxObj;       ///< what enemies drop: an orb of life, a coin, a treasure box
-    Ref<SceneObject> BiontHpObj, timeReduceObj, upTips;
+    Ref<SceneObject> BiontHpObj, timeReduceObj;
     Ref<SceneObject> damagePrefab, critPrefab;   ///< numbers over enemies,
     Ref<SceneObject> getHurtPrefab, HpAddPrefab; ///< and over the hero
     Ref<SceneObject> TipsPrefab;
@@ -138,8 +134,6 @@ public:
     void AllUnLock(int appointChapter, bool mayTakeBack = false);
     /// The reduced build shows the pet in the hero's place, as strong as he is.
     void PlayPetAsHero();
-    /// Waits in game time, or in real time when the game stands still as the wait begins.
-    static Sequence GameDelayTime(float delaytime);
 
     // ---- granting
     /// The one way to grant an item: what the wallet counts goes there, anything else into the record.
@@ -276,33 +270,22 @@ public:
     void OpenScreenAdvertisement(int pos);
     bool CheckChanelIsDianXing() const;
 
-    // ---- effects and lessons
-    int HurtEffectCount = 0; ///< hit effects on show
-    Ref<SceneObject> GetHurtEffect(HurtEffectType type, int hurtEffectI) const;
-    const std::vector<BuffEffect>* getDebuffEffects(BiontType type) const; ///< null when there are none
-    Asset<SoundClip> GetHitAc(int hitACType) const;
-
+    // ---- lessons
     void SetStartTeach(const TeachStep& teachStep);
     void SetEndTeach();
     void ShowFinger(const TipInfo& tipInfo);
     void HideFinger();
-    static int GetSortingOrder(const SceneObject& target);
-    static void SetSortingOrder(const SceneObject& target, int sortingOrder);
-
-    /// Brings a change of gold or diamonds to the top bar.
-    void ItemChangedEvent(const LItemCountChangeEvent& event);
 
     void onCreate() override;
     void onStart() override { LoadGiftConfig(); }
     void onPause(bool paused) override;
 
-    FIELDS(DataManager, listAllStarPropty, listPetAllStarPropty, listBossDrop, BiontDebuffNums, hurtEffects,
-           HitAudioClips, ChapterName, goldRewardMinNum, goldRewardAddNum, goldDamageMax, xueHun, CoinObj, BoxObj,
-           BiontHpObj, timeReduceObj, upTips, damagePrefab, critPrefab, getHurtPrefab, HpAddPrefab, TipsPrefab,
-           teachFinger, hurtColor, normalColor, playerSkillSprite, petSkillSprite, playerSkillDes, petSkillDes,
-           loginVideoCntConfig, haoLiEveryDayVideoCntConfig, coinVideoCntConfig, diamondVideoCntConfig,
-           JieJinVideoCntConfig, KejiShiVideoCntConfig, XinzhiChenVideoCntConfig, reviveVideoCntConfig,
-           doubleVideoCntConfig, isTestAd, testAdTime, isTestDianxing)
+    FIELDS(DataManager, listAllStarPropty, listPetAllStarPropty, listBossDrop, ChapterName, goldRewardMinNum,
+           goldRewardAddNum, goldDamageMax, xueHun, CoinObj, BoxObj, BiontHpObj, timeReduceObj, damagePrefab,
+           critPrefab, getHurtPrefab, HpAddPrefab, TipsPrefab, teachFinger, hurtColor, normalColor, playerSkillSprite,
+           petSkillSprite, playerSkillDes, petSkillDes, loginVideoCntConfig, haoLiEveryDayVideoCntConfig,
+           coinVideoCntConfig, diamondVideoCntConfig, JieJinVideoCntConfig, KejiShiVideoCntConfig,
+           XinzhiChenVideoCntConfig, reviveVideoCntConfig, doubleVideoCntConfig, isTestAd, testAdTime, isTestDianxing)
 
 private:
     /// One stored value of the record.

@@ -2,13 +2,14 @@
 #include "progress/DataManager.h"
 
 #include "engine/World.h"
+#include "foundation/News.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
+#include "foundation/UIStart.h"
 #include "sdk/HuxSDK.h"
-#include "shop/LPayment.h"
-#include "shop/OpenPages.h"
+#include "sdk/LPayment.h"
 
 #include <algorithm>
 
@@ -100,11 +101,11 @@ void DataManager::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(V
 void DataManager::PlayStandIn(std::function<void()> end) {
     if (testAdTime <= 0) return end();
     circlePanel->show();
-    isStopEnterMobileBack = true;
+    UIStart::instance->isStopEnterMobileBack = true;
     TimeScale::SetPause(true);
     const auto goOn = [this, end = std::move(end)] {
         circlePanel->hide();
-        isStopEnterMobileBack = false;
+        UIStart::instance->isStopEnterMobileBack = false;
         TimeScale::SetPause(false);
         end();
     };
@@ -149,7 +150,7 @@ void DataManager::WatchVideoGetAward(VideoWatchPos pos) {
     for (const itemGet& item : items) AddGameItem(item.itemEnum, item.cnt);
     AwardGetShow(items);
 
-    RefreshOpenPages();
+    News::mInstance().Gained();
 }
 
 void DataManager::OpenScreenAdvertisement(int pos) {

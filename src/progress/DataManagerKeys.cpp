@@ -3,8 +3,8 @@
 
 #include "engine/World.h"
 #include "engine/content/Preferences.h"
+#include "foundation/News.h"
 #include "foundation/Texts.h"
-#include "stage/LevelManger.h"
 
 #include <fmt/core.h>
 
@@ -106,5 +106,5 @@ void DataManager::SetSaveData() {
         std::visit([&](auto* value) { world().preferences->set(field.key, static_cast<int>(*value)); }, field.value);
     world().preferences->set("PlayerArray", fmt::format("{}_{}", curPlayerArray[0], curPlayerArray[1]));
 
-    if (curPetI < 0 && LevelManger::Instance && isHavePet()) curPetI = LevelManger::Instance->SelectLastPet();
+    News::mInstance().Saved();
 }

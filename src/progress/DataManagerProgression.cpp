@@ -5,8 +5,8 @@
 #include "foundation/PanelShowTips.h"
 #include "foundation/Texts.h"
 #include "foundation/UIManager.h"
+#include "progress/PanelGetNew.h"
 #include "progress/Payment.h"
-#include "screens/title_chapters/PanelGetNew.h"
 
 #include <algorithm>
 #include <tuple>

@@ -5,8 +5,8 @@
 #include "engine/content/Preferences.h"
 #include "foundation/Texts.h"
 #include "foundation/UIStart.h"
+#include "progress/PanelPower.h"
 #include "progress/Payment.h"
-#include "screens/heroes/PanelPower.h"
 
 #include <algorithm>
 #include <tuple>

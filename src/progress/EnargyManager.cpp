@@ -2,7 +2,7 @@
 
 #include "engine/World.h"
 #include "engine/content/Preferences.h"
-#include "foundation/TopCompent.h"
+#include "foundation/News.h"
 
 #include <algorithm>
 
@@ -38,7 +38,7 @@ void EnargyManager::SetEnargy(int num) {
     const bool isShort = num < MAX_NUM;
     if (isShort && !IsPeriodRunning()) startEnargyTime = world().clock.now();
     beEnaryTime = isShort ? "1" : "0";
-    TopCompent::Refresh();
+    News::mInstance().StaminaChanged();
 }
 
 /// One that begins in the future doesn't count: the device's clock was wrong then or is now.

@@ -3,9 +3,9 @@
 #include "engine/Log.h"
 #include "progress/DataManager.h"
 #include "progress/LItemManager.h"
+#include "progress/LPaymentConfigManager.h"
 #include "sdk/LCorvalin.h"
 #include "sdk/VeloSDKManager.h"
-#include "shop/LPaymentConfigManager.h"
 
 namespace {
 constexpr int MostStones = 999; ///< in one go: each has an entry of its own

@@ -1,7 +1,7 @@
 #pragma once
 #include "progress/ItemIdEnum.h"
 #include "progress/LItem.h"
-#include "shop/LPayItem.h"
+#include "progress/LPayItem.h"
 
 /// The wallet: gold, diamonds, fragments, materials and energy stones, by `ItemIdEnum`.
 class Payment {

@@ -5,7 +5,7 @@
 #include "foundation/PanelShowTips.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
-#include "shop/LPayment.h"
+#include "sdk/LPayment.h"
 
 static const Registered<PaneOnline> registeredPaneOnline;
 

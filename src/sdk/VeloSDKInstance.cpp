@@ -3,8 +3,8 @@
 #include "engine/Log.h"
 #include "sdk/LCorvalin.h"
 #include "sdk/LLog.h"
+#include "sdk/LPayment.h"
 #include "sdk/LPaymentSDK.h"
-#include "shop/LPayment.h"
 
 void VeloSDKInstance::Init() { mJavaClass = LCorvalin::Instance()->mJavaClass; }
 

@@ -4,8 +4,8 @@
 #include "foundation/ConfigData.h"
 #include "foundation/EventTriggerListener.h"
 #include "progress/DataManager.h"
+#include "progress/PanelGetNew.h"
 #include "progress/Payment.h"
-#include "screens/title_chapters/PanelGetNew.h"
 #include "sdk/Logment.h"
 #include "shop/Pay.h"
 

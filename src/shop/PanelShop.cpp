@@ -1,10 +1,10 @@
 #include "shop/PanelShop.h"
 
 #include "foundation/EventTriggerListener.h"
+#include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "progress/Payment.h"
-#include "shop/OpenPages.h"
 #include "shop/ShopItem.h"
 
 static const Registered<PanelShop> registeredPanelShop;
@@ -15,7 +15,7 @@ void PanelShop::onCreate() {
 }
 
 void PanelShop::onEnable() {
-    CoverPet(true);
+    News::mInstance().PetCovered(true);
     SoundManager::self->SetStopSpeakAC();
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
 }
@@ -26,7 +26,7 @@ void PanelShop::onFrame() {
 }
 
 void PanelShop::onDisable() {
-    CoverPet(false);
+    News::mInstance().PetCovered(false);
     SetTime(false);
 }
 
@@ -50,5 +50,5 @@ void PanelShop::SetTime(bool isStill) {
 void PanelShop::OnClickClose() {
     SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelShop);
-    RefreshOpenPages();
+    News::mInstance().Gained();
 }

@@ -3,13 +3,13 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/content/Preferences.h"
+#include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/UIManager.h"
 #include "foundation/Version.h"
-#include "screens/heroes/SelectManager.h"
-#include "screens/title_chapters/PanelMain.h"
-#include "shop/LPayment.h"
+#include "progress/LPlayerUtils.h"
+#include "sdk/LPayment.h"
 
 static const Registered<GameManager> registeredGameManager;
 
@@ -30,6 +30,9 @@ void GameManager::onCreate() {
     gamestate = GameState::Logic;
     Version::mInstance().IsApply = VersionApply;
     Version::mInstance().IsApply2 = Version2Apply;
+    News::mInstance().SceneCame.add(*this, [this](const std::string& scene) {
+        if (scene == "Clear") gamestate = GameState::ChooseRole;
+    });
     Log::info("EndGameManager{}", realTime());
 }
 
@@ -40,17 +43,18 @@ void GameManager::onStart() {
     else
         SoundManager::self->SetAllSoundStop();
 
-    if (showSevenLogin() && PanelMain::HasConsent()) {
+    if (showSevenLogin() && HasConsent()) {
         Canvas3DManager::Instance->ChangeCamera(1);
         UIManager::mInstance().OpenUI(EnumUIType::PanelSevenLogin);
         Log::info("OpenPanelSevenLogin{}", realTime());
-        if (SelectManager::self) SelectManager::self->Close();
     } else {
         UIManager::mInstance().OpenUI(EnumUIType::PanelMain);
         Log::info("OpenMain{}", realTime());
     }
     SoundManager::self->SetPlayBgAC(SoundManager::self->bg_miracal);
 }
+
+bool GameManager::HasConsent() { return LPlayerUtils::GetInt("HasShowUserPolicy", 0) == 1; }
 
 bool GameManager::showSevenLogin() {
     getSevelLoginData();

@@ -32,6 +32,7 @@ public:
     Ref<SceneObject> obj_Select;   ///< the hero selection's stage, a template,
     Ref<SceneObject> trans_Select; ///< and where it stands
 
+    static bool HasConsent(); ///< the policy was accepted once
     /// Whether a seven-day reward can be claimed now.
     bool showSevenLogin();
     /// Reads the seven-day login's keys; begins a new cycle when one is complete.

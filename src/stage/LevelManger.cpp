@@ -7,8 +7,8 @@
 #include "engine/World.h"
 #include "engine/content/Resources.h"
 #include "foundation/ConfigData.h"
+#include "foundation/News.h"
 #include "foundation/PanelLoading.h"
-#include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
@@ -16,13 +16,13 @@
 #include "monsters/TentacleCalls.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
-#include "screens/heroes/SelectManager.h"
 #include "stage/BlockCollider.h"
 #include "stage/DynamicBuilding.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/GroundBoard.h"
 #include "stage/StageExit.h"
+#include "stage/StageMusic.h"
 
 #include <algorithm>
 #include <array>
@@ -49,6 +49,10 @@ void LevelManger::onStart() {
     Log::info("EnterLevelManger{}", realTime());
     Instance = this;
     InitData();
+    News::mInstance().Saved.add(*this, [this] {
+        DataManager& data = *DataManager::Instance;
+        if (data.curPetI < 0 && data.isHavePet()) data.curPetI = SelectLastPet();
+    });
     Log::info("OutLevelManger{}", realTime());
 }
 
@@ -125,7 +129,7 @@ Sequence LevelManger::loadChapterScene(std::string scene) {
     UIManager::mInstance().OpenUI(EnumUIType::PanelLoading);
     if (Player::Instance) Player::Instance->object().destroy();
     InitData();
-    SoundManager::self->PrepareStage();
+    StageMusic::PrepareStage();
     const bool came = co_await PanelLoading::StartLoadScene(scene);
     if (!came) co_return;
     if (!GameSceneManager::Instance || !GameSceneManager::Instance->cinemaMgr) {
@@ -174,7 +178,7 @@ void LevelManger::AddEnemyInList(Enemy& enemy) {
 void LevelManger::RemoveEnemyInList(Enemy& enemy) {
     if (std::erase(LevelEnemys, Ref(enemy)) == 0) return;
     const bool isLastBoss = --CountOf(enemy) == 0 && enemy.roleBaseType == RoleBaseType::Boss;
-    if (isLastBoss && !enemy.IsAlive()) SoundManager::self->PlayBgAudioClip(); // the planet's music returns
+    if (isLastBoss && !enemy.IsAlive()) StageMusic::PlayBgAudioClip(); // the planet's music returns
 }
 
 int& LevelManger::CountOf(const Enemy& enemy) {
@@ -285,10 +289,8 @@ void LevelManger::DeadPanelOpen() {
 
     if (std::ranges::any_of(hero.saveWeapons, [](const WeaponProperty& weapon) {
             return !weapon.isHave || weapon.weaponLevel < WeaponGoal;
-        })) {
-        if (SelectManager::self) SelectManager::self->cameraTf->show();
+        }))
         return open(EnumUIType::PanelWeapon);
-    }
     for (std::size_t i = 0; i < data._saveHallows.size(); ++i) {
         const HallowProperty& relic = data._saveHallows[i];
         if (!relic.isHave || relic.hallowLevel < tables.hallowConfigData.at(static_cast<int>(i)).at(1).levelLimit)

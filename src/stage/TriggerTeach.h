@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "stage/TeachStep.h"
+#include "progress/TeachStep.h"
 
 /// A place in the stage that teaches something when the hero or his pet comes there, once.
 class TriggerTeach : public Component {

@@ -12,11 +12,11 @@
 #include "platform/Screen.h"
 #include "progress/DataManager.h"
 #include "progress/LPlayerUtils.h"
+#include "progress/PanelTutorial.h"
 #include "screens/title_chapters/GoalResult.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
-#include "stage/PanelTutorial.h"
 
 #include <charconv>
 #include <cstdio>

@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "combat/EffectScripts.h"
 #include "foundation/ColorScripts.h"
 
 #include "PlainHero.h"

@@ -1,7 +1,9 @@
 #include "Game.h"
 
+#include "combat/EffectScripts.h"
 #include "foundation/LifetimeScripts.h"
 #include "foundation/ParticleScripts.h"
+#include "stage/SceneryScripts.h"
 
 #include "PlainHero.h"
 #include "engine/content/Resources.h"

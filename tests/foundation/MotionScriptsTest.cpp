@@ -1,8 +1,10 @@
 #include "Folder.h"
 #include "Game.h"
 
+#include "combat/EffectScripts.h"
 #include "foundation/MotionScripts.h"
 #include "foundation/TweenScripts.h"
+#include "stage/SceneryScripts.h"
 
 #include "PlainHero.h"
 #include "engine/animation/Animator.h"

@@ -3,14 +3,14 @@
 #include "engine/canvas/Rect.h"
 #include "foundation/EventTriggerListener.h"
 #include "foundation/PanelLoading.h"
-#include "foundation/TestScene.h"
 #include "foundation/TimeScale.h"
-#include "foundation/TopCompent.h"
 #include "foundation/UIStart.h"
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
+#include "progress/TestScene.h"
 #include "screens/title_chapters/BtnControlMain.h"
 #include "screens/title_chapters/PanelAchieve.h"
+#include "shop/TopCompent.h"
 #include "stage/GameManager.h"
 
 using Panel = EnumUIType;

@@ -4,15 +4,16 @@
 #include "engine/canvas/Rect.h"
 #include "engine/effects/Camera.h"
 #include "engine/effects/Mesh.h"
-#include "foundation/InitSet.h"
 #include "foundation/SoundManager.h"
-#include "foundation/TopCompent.h"
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
+#include "progress/InitSet.h"
 #include "progress/Payment.h"
 #include "sdk/LCorvalin.h"
 #include "sdk/Phone.h"
+#include "shop/TopCompent.h"
 #include "stage/LevelManger.h"
+#include "stage/StageMusic.h"
 
 TEST_F(Menus, TheFrontCameraShowsTheSevenDaysTheDialogOrNothing) {
     Canvas3DManager& front = *Canvas3DManager::Instance;
@@ -137,7 +138,7 @@ TEST_F(Menus, EachStageHasItsMusic) {
           Case{0, 2, sounds.bg_fight}, Case{1, 1, sounds.ef_win}, Case{-1, 0, sounds.bg_fight}}) {
         data.selectChapterI = one.stage;
         data.selectChapterMode = one.mode;
-        sounds.PlayBgAudioClip();
+        StageMusic::PlayBgAudioClip();
         EXPECT_EQ(sounds.bgAS->clip, one.music) << one.stage << " " << one.mode;
     }
 }

@@ -1,8 +1,8 @@
 #include "Fight.h"
 #include "Traveller.h"
 
-#include "foundation/InitSet.h"
 #include "hud/BtnControlGame.h"
+#include "progress/InitSet.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "Fight.h"
 #include "engine/canvas/Text.h"
-#include "stage/PanelTutorial.h"
+#include "progress/PanelTutorial.h"
 #include "stage/TriggerTeach.h"
 
 class LessonsTest : public Fight {

@@ -2,12 +2,12 @@
 #include "combat/Pet.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
+#include "hud/PanelGift.h"
 #include "monsters/BlewSpider.h"
 #include "monsters/BlueDog.h"
 #include "monsters/MeleeBlewEnemy.h"
 #include "monsters/Nokanvi.h"
 #include "progress/DataManager.h"
-#include "shop/PanelGift.h"
 
 namespace {
 

@@ -1,11 +1,12 @@
 #include "Started.h"
+#include "combat/HitTables.h"
 
 #include "engine/canvas/Text.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "progress/DataManager.h"
-#include "stage/FingerTip.h"
-#include "stage/TeachStep.h"
+#include "progress/FingerTip.h"
+#include "progress/TeachStep.h"
 
 namespace {
 
@@ -80,11 +81,12 @@ TEST_F(PresentationTest, TheStrongestTwoMakeTheTeam) {
 TEST_F(PresentationTest, EveryKindOfHitHasAnEffectAndEveryDebuffWorks) {
     for (const EnumName& kind : enumNames<HurtEffectType>()) {
         const auto type = static_cast<HurtEffectType>(kind.value);
-        EXPECT_EQ(static_cast<bool>(data.GetHurtEffect(type, 0)), type != HurtEffectType::None) << kind.name;
+        EXPECT_EQ(static_cast<bool>(HitTables::Instance->GetHurtEffect(type, 0)), type != HurtEffectType::None)
+            << kind.name;
     }
     for (const BiontType victim : {BiontType::Player, BiontType::NormalEnemy, BiontType::Boss}) {
         std::set<AttackBuff> debuffs;
-        for (const BuffEffect& debuff : *data.getDebuffEffects(victim))
+        for (const BuffEffect& debuff : *HitTables::Instance->getDebuffEffects(victim))
             if (debuff.debuffTm > 0) debuffs.insert(debuff.attackBuff);
         EXPECT_EQ(debuffs.size(), enumNames<AttackBuff>().size() - 1) << "all but None";
     }

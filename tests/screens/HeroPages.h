@@ -2,8 +2,8 @@
 #include "Started.h"
 #include "progress/Progress.h"
 
+#include "progress/PanelTutorial.h"
 #include "shop/PanelTanChu.h"
-#include "stage/PanelTutorial.h"
 
 using Panel = EnumUIType;
 

@@ -1,11 +1,11 @@
 #include "screens/HeroPages.h"
 
 #include "foundation/ConfigData.h"
+#include "progress/PanelPower.h"
+#include "progress/PowerDigits.h"
 #include "screens/heroes/BtnShowCost.h"
 #include "screens/heroes/PanelLantaixiaUpdate.h"
-#include "screens/heroes/PanelPower.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
-#include "screens/heroes/PowerDigits.h"
 #include "screens/heroes/SelectManager.h"
 #include "screens/heroes/UIRole.h"
 #include "screens/heroes/UIRoleSkill.h"

@@ -5,6 +5,7 @@
 #include "engine/content/Resources.h"
 #include "foundation/ConfigData.h"
 #include "foundation/UIStart.h"
+#include "progress/PanelGetNew.h"
 #include "screens/heroes/SelectManager.h"
 #include "screens/pets_skills_relics/PanelHoly.h"
 #include "screens/pets_skills_relics/PanelPetUpdate.h"
@@ -13,7 +14,6 @@
 #include "screens/pets_skills_relics/PanelSkill.h"
 #include "screens/pets_skills_relics/PanelSkill_New.h"
 #include "screens/pets_skills_relics/SkillPanel.h"
-#include "screens/title_chapters/PanelGetNew.h"
 #include "shop/PanelTanChu.h"
 
 using Panel = EnumUIType;

@@ -3,8 +3,9 @@
 #include "engine/sound/Sounds.h"
 #include "foundation/SoundManager.h"
 #include "hud/BtnControlGame.h"
+#include "progress/PanelGetNew.h"
 #include "progress/Progress.h"
-#include "screens/title_chapters/PanelGetNew.h"
+#include "stage/StageMusic.h"
 
 using Panel = EnumUIType;
 
@@ -55,16 +56,16 @@ TEST_F(SoundsOfPages, EveryControlOfAPageClicksOnceAndThoseOfAFightAreSilent) {
 TEST_F(SoundsOfPages, ASecondBossBringsTheSecondPieceWhateverPlayedBetween) {
     stage.levelInfors[0].level_bgfight = sounds.bg_fight;
     stage.levelInfors[0].level_bgfightBoss = {sounds.bg_boss, sounds.ef_win};
-    sounds.PlayBossAudioClip();
+    StageMusic::PlayBossAudioClip();
     EXPECT_EQ(sounds.bgAS->clip, sounds.bg_boss);
     sounds.SetPlayBgAC(sounds.bg_Qte); // a finale of taps
     stage.curAttackBossEnemyNum = 1;
-    sounds.PlayBgAudioClip();
+    StageMusic::PlayBgAudioClip();
     EXPECT_EQ(sounds.bgAS->clip, sounds.bg_boss) << "he is still there";
     stage.curAttackBossEnemyNum = 0;
-    sounds.PlayBgAudioClip();
+    StageMusic::PlayBgAudioClip();
     EXPECT_EQ(sounds.bgAS->clip, sounds.bg_fight);
-    sounds.PlayBossAudioClip();
+    StageMusic::PlayBossAudioClip();
     EXPECT_EQ(sounds.bgAS->clip, sounds.ef_win);
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/canvas/Interface.h"
 #include "foundation/ConfigData.h"
+#include "progress/PanelPower.h"
 #include "screens/heroes/PanelEnergyStone.h"
-#include "screens/heroes/PanelPower.h"
 #include "screens/heroes/PanelWeapon.h"
 #include "screens/heroes/StoneItem.h"
 #include "screens/heroes/StoneUpGrade.h"

@@ -7,12 +7,12 @@
 #include "sdk/LCorvalin.h"
 #include "sdk/LLogPage.h"
 #include "sdk/LLogSender.h"
+#include "sdk/LPayment.h"
 #include "sdk/LStepLoggerManager.h"
 #include "sdk/LUILogCollect.h"
 #include "sdk/Logment.h"
 #include "sdk/UserJumpAPI.h"
 #include "sdk/VeloSDKManager.h"
-#include "shop/LPayment.h"
 
 using Calls = std::vector<std::string>;
 

@@ -1,7 +1,7 @@
 #include "progress/Progress.h"
 #include "sdk/Phone.h"
 
-#include "screens/title_chapters/PanelGetNew.h"
+#include "progress/PanelGetNew.h"
 #include "shop/PanelIsBuy.h"
 #include "shop/PanelTanChu.h"
 #include "stage/StageExit.h"

@@ -4,7 +4,7 @@
 #include "engine/canvas/Text.h"
 #include "foundation/TimeScale.h"
 #include "progress/LPlayerUtils.h"
-#include "screens/title_chapters/PanelGetNew.h"
+#include "progress/PanelGetNew.h"
 #include "shop/GameBoxPanel.h"
 #include "shop/PanelShop.h"
 #include "shop/ShopItem.h"

@@ -1,8 +1,8 @@
 #include "Folder.h"
 #include "progress/Progress.h"
 
+#include "progress/LPaymentConfigManager.h"
 #include "sdk/VeloSDKManager.h"
-#include "shop/LPaymentConfigManager.h"
 
 namespace {
 

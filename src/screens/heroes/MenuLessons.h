@@ -1,5 +1,5 @@
 #pragma once
-#include "stage/TeachStep.h"
+#include "progress/TeachStep.h"
 
 #include <functional>
 

@@ -6,9 +6,9 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
+#include "progress/PowerDigits.h"
 #include "screens/heroes/MenuLessons.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
-#include "screens/heroes/PowerDigits.h"
 
 static const Registered<PanelLantaixiaUpdate> registeredPanelLantaixiaUpdate;
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "progress/TeachStep.h"
 #include "screens/heroes/HeroUpgrade.h"
-#include "stage/TeachStep.h"
 
 class PanelSelectLantaixia;
 class PowerDigits;

@@ -3,7 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "foundation/EnumUIType.h"
-#include "stage/TeachStep.h"
+#include "progress/TeachStep.h"
 
 class BtnShowCost;
 class PanelLantaixiaUpdate;

@@ -8,11 +8,11 @@
 #include "foundation/Version.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "progress/PanelPower.h"
 #include "progress/Payment.h"
 #include "screens/heroes/BtnShowCost.h"
 #include "screens/heroes/MenuLessons.h"
 #include "screens/heroes/PanelEnergyStone.h"
-#include "screens/heroes/PanelPower.h"
 #include "screens/heroes/Prosperity.h"
 #include "screens/heroes/SelectManager.h"
 #include "screens/heroes/StoneItem.h"
@@ -54,7 +54,10 @@ void PanelWeapon::onStart() {
     BindClick(btnLevelUp, *this, &PanelWeapon::OnClickLevelUp);
     BindClick(btnUpStar, *this, &PanelWeapon::OnClickUpStar);
     BindClick(obj_video, *this, &PanelWeapon::OnclickVideo);
-    if (SelectManager::self) SelectManager::self->CloseRole();
+    if (const Ref<SelectManager> stage = SelectManager::self) {
+        stage->cameraTf->show();
+        stage->CloseRole();
+    }
     UpdateDisplay();
 }
 

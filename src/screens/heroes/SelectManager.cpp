@@ -1,11 +1,13 @@
 #include "screens/heroes/SelectManager.h"
 
 #include "engine/effects/Tweens.h"
+#include "foundation/News.h"
 #include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
+#include "screens/heroes/OpenPages.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
 #include "screens/heroes/UIRole.h"
 
@@ -40,6 +42,27 @@ void SelectManager::onCreate() {
     cameraTf->hide();
     uiPlayers.resize(role.size());
     uiPets.resize(pet.size());
+
+    News& news = News::mInstance();
+    news.PanelOpened.add(*this, [this](EnumUIType panel) {
+        const EnumUIType page = Version::mInstance().curUIType;
+        object().setActive(page == EnumUIType::PanelSelectLantaixia || page == EnumUIType::PanelSelectPet);
+        if (panel == EnumUIType::PanelSevenLogin) Close();
+    });
+    news.JumpedToStage.add(*this, [this] { JumpToStage(); });
+    news.PetCovered.add(*this, [this](bool isCovered) {
+        if (UIManager::mInstance().IsOpen(EnumUIType::PanelSelectPet)) isCovered ? ClosePet() : ShowPet();
+    });
+    news.Gained.add(*this, [] { RefreshOpenPages(); });
+}
+
+void SelectManager::JumpToStage() {
+    DataManager& data = *DataManager::Instance;
+    data.selectChapterI = std::max(data.selectChapterI, 0); // a new player has chosen none
+    UIManager::mInstance().OpenUI(EnumUIType::PanelChapterGoal_New);
+    CloseRole();
+    for (const Ref<SceneObject>& part : {cameraTf, bg, tai}) part->hide();
+    data.PlayPetAsHero();
 }
 
 void SelectManager::Close() {

@@ -65,6 +65,7 @@ public:
            Skillrole, pet, Pos_selectRole, Pos_selectPet)
 
 private:
+    void JumpToStage(); ///< the reduced build's way
     Ref<UIRole> Make(const std::vector<Ref<SceneObject>>& templates, int index, SceneObject& under);
     void GlideTo(Vec3 place);
     Sequence EnterPet();

@@ -9,9 +9,9 @@
 #include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
+#include "progress/PanelPower.h"
 #include "progress/Payment.h"
 #include "screens/heroes/PanelEnergyStone.h"
-#include "screens/heroes/PanelPower.h"
 #include "shop/Pay.h"
 
 static const Registered<StoneUpGrade> registeredStoneUpGrade;

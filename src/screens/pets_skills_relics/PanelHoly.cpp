@@ -6,10 +6,10 @@
 #include "foundation/Texts.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "progress/PanelGetNew.h"
 #include "progress/Payment.h"
 #include "screens/heroes/BtnShowCost.h"
 #include "screens/heroes/SelectManager.h"
-#include "screens/title_chapters/PanelGetNew.h"
 #include "sdk/Logment.h"
 #include "shop/Pay.h"
 

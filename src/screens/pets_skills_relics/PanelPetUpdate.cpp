@@ -7,7 +7,7 @@
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
-#include "screens/heroes/PowerDigits.h"
+#include "progress/PowerDigits.h"
 #include "screens/pets_skills_relics/PanelSelectPet.h"
 #include "screens/pets_skills_relics/SkillPanel.h"
 #include "shop/Pay.h"

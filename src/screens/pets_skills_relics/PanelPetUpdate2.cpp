@@ -7,9 +7,9 @@
 #include "foundation/UIStart.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "progress/PanelGetNew.h"
+#include "progress/PowerDigits.h"
 #include "screens/heroes/BtnShowCost.h"
-#include "screens/heroes/PowerDigits.h"
-#include "screens/title_chapters/PanelGetNew.h"
 
 static const Registered<PanelPetUpdate2> registeredPanelPetUpdate2;
 
@@ -37,7 +37,7 @@ void PanelPetUpdate2::SelectPet(int slectI) {
         SceneObject& model =
             ResourcePool::Instance().Spawn(petPrefab[slectI], Vec3(0), petPrefab[slectI]->localRotation());
         model.setParent(petFa.get(), Keep::Local);
-        DataManager::SetSortingOrder(model, ModelOrder);
+        Tool::SetSortingOrder(model, ModelOrder);
         petTFs[slectI] = model;
     }
     for (int i = 0; i < static_cast<int>(petTFs.size()); ++i)

@@ -6,9 +6,9 @@
 #include "foundation/SoundManager.h"
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
+#include "progress/Item.h"
 #include "progress/LPlayerUtils.h"
 #include "progress/Payment.h"
-#include "screens/title_chapters/Item.h"
 
 #include <numeric>
 

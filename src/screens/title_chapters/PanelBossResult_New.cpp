@@ -7,8 +7,8 @@
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "progress/Drops.h"
+#include "progress/Item.h"
 #include "progress/Payment.h"
-#include "screens/title_chapters/Item.h"
 #include "stage/StageExit.h"
 
 static const Registered<PanelBossResult_New> registeredPanelBossResult_New;

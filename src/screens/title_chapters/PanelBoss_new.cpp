@@ -6,7 +6,7 @@
 #include "foundation/UIManager.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
-#include "screens/title_chapters/Item.h"
+#include "progress/Item.h"
 #include "sdk/Logment.h"
 #include "stage/LevelManger.h"
 

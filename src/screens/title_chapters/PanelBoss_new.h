@@ -1,6 +1,6 @@
 #pragma once
+#include "progress/TeachStep.h"
 #include "screens/title_chapters/TeamPage.h"
-#include "stage/TeachStep.h"
 
 class Item;
 

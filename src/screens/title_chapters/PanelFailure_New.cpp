@@ -1,6 +1,7 @@
 #include "screens/title_chapters/PanelFailure_New.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "progress/ChapterMode.h"
@@ -28,6 +29,10 @@ void RoleDetial::Init(int id) {
 void FailurePage::onStart() {
     DataManager& data = *DataManager::Instance;
     UpdateDisplay();
+    News::mInstance().BackAfterDefeat.add(*this, [this] {
+        UpdateDisplay();
+        object().setLocalScale(1);
+    });
     StageExit::EndTrial();
     data.OpenScreenAdvertisement(FailureAdvert);
     data.passGameUseTime = static_cast<float>(gameTime()) - data.gameStartTm;

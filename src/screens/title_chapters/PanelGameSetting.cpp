@@ -11,7 +11,7 @@
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "sdk/JavaBridge.h"
-#include "shop/LPayment.h"
+#include "sdk/LPayment.h"
 
 static const Registered<PanelGameSetting> registeredPanelGameSetting;
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "progress/TeachStep.h"
 #include "screens/title_chapters/TeamPage.h"
-#include "stage/TeachStep.h"
 
 /// The gold mode: one stage full of gold monsters a few times a day, or all of its gold at once for diamonds.
 class PanelGold_new : public TeamPage {

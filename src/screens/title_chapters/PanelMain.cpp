@@ -11,7 +11,6 @@
 #include "foundation/UIManager.h"
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
-#include "progress/LPlayerUtils.h"
 #include "progress/Payment.h"
 #include "sdk/LChannelID.h"
 #include "sdk/LCorvalin.h"
@@ -32,8 +31,6 @@ constexpr const char* TitlePage = "开始界面";
 constexpr const char* AskForConsent = "请阅读并勾选下方的游戏许可服务协议及隐私保护指引，即可进入游戏";
 
 } // namespace
-
-bool PanelMain::HasConsent() { return LPlayerUtils::GetInt("HasShowUserPolicy", 0) == 1; }
 
 void PanelMain::onCreate() {
     Instance = this;
@@ -61,7 +58,7 @@ void PanelMain::onEnable() {
 
 void PanelMain::onStart() {
     PanelLoading::Close();
-    if (HasConsent())
+    if (GameManager::HasConsent())
         DataManager::Instance->OpenScreenAdvertisement(FirstAdvert);
     else
         UIManager::mInstance().OpenUI(EnumUIType::PanelUserPolicy);
@@ -87,7 +84,7 @@ Sequence PanelMain::ShowButtons() {
     co_await seconds(waitTime);
     co_await seconds(waitTime);
     // The dialog blocks the title until the policy is accepted.
-    co_await until([] { return HasConsent(); });
+    co_await until([] { return GameManager::HasConsent(); });
     GreetOnline();
     for (const Ref<SceneObject>& button : allButton) button->show();
     run(TellOfStore());
@@ -136,7 +133,7 @@ void PanelMain::ShowMessage(const std::string& text) {
 void PanelMain::OnClickStart() {
     Logment::LogButton(TitlePage, "开始游戏");
     SoundManager::self->SetEffectAC(SoundManager::self->start);
-    if (!agreeprivacypolicy || !HasConsent()) return ShowMessage(AskForConsent);
+    if (!agreeprivacypolicy || !GameManager::HasConsent()) return ShowMessage(AskForConsent);
     DataManager& data = *DataManager::Instance;
     if (!std::exchange(data.isPassStartCG, true)) data.SetSaveData();
     UIManager::mInstance().CloseUI(EnumUIType::PanelMain);

@@ -27,8 +27,6 @@ public:
 
     bool agreeprivacypolicy = true; ///< the toggle on the title
 
-    static bool HasConsent(); ///< the policy was accepted once
-
     void OnClickStart();
     void OnClickExit();
     void OnClickShowButton(bool isShow);

@@ -6,8 +6,8 @@
 #include "foundation/EnumUIType.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
+#include "progress/TeachStep.h"
 #include "screens/title_chapters/StarChest.h"
-#include "stage/TeachStep.h"
 
 /// A stage on a planet's road: its number, stars and lock. A click goes to its preparation.
 class ChapterItem_New : public Component {

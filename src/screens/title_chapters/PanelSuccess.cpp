@@ -10,9 +10,9 @@
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "progress/Drops.h"
+#include "progress/Item.h"
 #include "screens/heroes/MenuLessons.h"
 #include "screens/title_chapters/GoalResult.h"
-#include "screens/title_chapters/Item.h"
 #include "sdk/Logment.h"
 #include "stage/LevelManger.h"
 #include "stage/StageExit.h"
@@ -23,7 +23,7 @@ namespace {
 
 constexpr int WinAdvert = 6;
 constexpr double LookTime = 1.5; ///< at what it brought, before a lesson darkens it
-constexpr int FirstPetPass = 2; ///< the stage whose victory brings the first pet
+constexpr int FirstPetPass = 2;  ///< the stage whose victory brings the first pet
 
 } // namespace
 

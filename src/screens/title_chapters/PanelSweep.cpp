@@ -7,8 +7,8 @@
 #include "progress/DataManager.h"
 #include "progress/Drops.h"
 #include "progress/EnargyManager.h"
+#include "progress/Item.h"
 #include "progress/Payment.h"
-#include "screens/title_chapters/Item.h"
 #include "shop/PanelTanChu.h"
 
 static const Registered<SweepRow, PanelSweep> registeredPanelSweep;

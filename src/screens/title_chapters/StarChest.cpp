@@ -2,7 +2,7 @@
 
 #include "foundation/SoundManager.h"
 #include "progress/DataManager.h"
-#include "screens/title_chapters/Item.h"
+#include "progress/Item.h"
 
 #include <fmt/core.h>
 

@@ -1,4 +1,4 @@
-#include "foundation/InitSet.h"
+#include "progress/InitSet.h"
 
 #include "engine/Log.h"
 #include "engine/World.h"

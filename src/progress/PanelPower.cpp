@@ -1,10 +1,10 @@
-#include "screens/heroes/PanelPower.h"
+#include "progress/PanelPower.h"
 
 #include "engine/World.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
-#include "screens/heroes/PowerDigits.h"
+#include "progress/PowerDigits.h"
 
 static const Registered<PanelPower> registeredPanelPower;
 

@@ -1,10 +1,10 @@
-#include "foundation/Keyboard.h"
+#include "hud/Keyboard.h"
 
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
-#include "foundation/InitSet.h"
-#include "foundation/KeyFinger.h"
 #include "foundation/UIManager.h"
+#include "hud/KeyFinger.h"
+#include "progress/InitSet.h"
 
 #include <algorithm>
 

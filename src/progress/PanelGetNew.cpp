@@ -1,4 +1,4 @@
-#include "screens/title_chapters/PanelGetNew.h"
+#include "progress/PanelGetNew.h"
 
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
@@ -11,7 +11,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
-#include "screens/title_chapters/Item.h"
+#include "progress/Item.h"
 
 static const Registered<PanelGetNew, DisplayItem> registeredPanelGetNew;
 
@@ -47,7 +47,7 @@ void DisplayItem::Init(int kind, std::optional<int> index) {
 }
 
 void PanelGetNew::onEnable() {
-    DataManager::SetSortingOrder(DisplayItem->object(), object().get<Canvas>()->order + 1); // over its dark ground
+    Tool::SetSortingOrder(DisplayItem->object(), object().get<Canvas>()->order + 1); // over its dark ground
     Tool::SetCoroutine(
         *this, [this] { OnClickSure(); }, StayTime, true);
     if (bornAudioClip) SoundManager::self->SetEffectAC(bornAudioClip);

@@ -1,4 +1,4 @@
-#include "foundation/KeyFinger.h"
+#include "hud/KeyFinger.h"
 
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"

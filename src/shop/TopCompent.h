@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/canvas/Text.h"
+#include "progress/LGameEvent.h"
 
 /// The bar over the menus: diamonds, gold and stamina, and the ways to get more.
 class TopCompent : public Component {
@@ -14,8 +15,7 @@ public:
 
     /// Draws the numbers that have changed.
     void showTopData();
-    /// The same for the open bar, if there is one; whoever changes what it shows calls this.
-    static void Refresh();
+    void ItemChangedEvent(const LItemCountChangeEvent& event);
 
     void OnClickShop() { GoShopping(0); }
     void OnClickGold() { GoShopping(0); }
@@ -23,6 +23,7 @@ public:
     void OnClickGift() { OpenShop(2); }
     void OnClickEnergy();
 
+    void onCreate() override;
     void onStart() override;
     void onFrame() override;
 

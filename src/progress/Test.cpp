@@ -1,4 +1,4 @@
-#include "foundation/Test.h"
+#include "progress/Test.h"
 
 #include "progress/DataManager.h"
 

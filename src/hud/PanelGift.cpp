@@ -1,13 +1,13 @@
-#include "shop/PanelGift.h"
+#include "hud/PanelGift.h"
 
 #include "foundation/EventTriggerListener.h"
+#include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
 #include "sdk/Logment.h"
-#include "shop/OpenPages.h"
 #include "stage/LevelManger.h"
 #include "stage/StageExit.h"
 
@@ -21,7 +21,7 @@ constexpr std::array NewPlayersGift{itemGet{JinBi, 500}, itemGet{ZuanShi, 25}, i
 
 void PanelGift::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
-    CoverPet(true);
+    News::mInstance().PetCovered(true);
 }
 
 void PanelGift::onStart() {
@@ -33,7 +33,7 @@ void PanelGift::onStart() {
 
 void PanelGift::onDisable() {
     EndPause();
-    CoverPet(false);
+    News::mInstance().PetCovered(false);
 }
 
 void PanelGift::EndPause() {
@@ -75,7 +75,7 @@ void PanelGift::OnClickClose() {
     else
         UIManager::mInstance().CloseUI(EnumUIType::PanelGift);
     if (const auto step = std::exchange(action, {})) step();
-    RefreshOpenPages();
+    News::mInstance().Gained();
 }
 
 void PanelGift::GoToHeroes() {

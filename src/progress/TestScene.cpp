@@ -1,8 +1,8 @@
-#include "foundation/TestScene.h"
+#include "progress/TestScene.h"
 
 #include "engine/Log.h"
 #include "foundation/EventTriggerListener.h"
-#include "foundation/GoodManager.h"
+#include "progress/GoodManager.h"
 
 static const Registered<GameStart, TestUI, One, Msg> registeredGameStart;
 

@@ -1,7 +1,7 @@
 #include "hud/Fight.h"
 #include "progress/Progress.h"
 
-#include "shop/PanelGift.h"
+#include "hud/PanelGift.h"
 
 using Panel = EnumUIType;
 

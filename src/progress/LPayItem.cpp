@@ -1,4 +1,4 @@
-#include "shop/LPayItem.h"
+#include "progress/LPayItem.h"
 
 #include "foundation/Texts.h"
 #include "progress/LItemManager.h"

@@ -1,11 +1,13 @@
-#include "foundation/TopCompent.h"
+#include "shop/TopCompent.h"
 
 #include "engine/World.h"
 #include "foundation/EventTriggerListener.h"
+#include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
 #include "foundation/Version.h"
 #include "progress/EnargyManager.h"
+#include "progress/LGameEventDispatcher.h"
 #include "progress/Payment.h"
 #include "sdk/Logment.h"
 #include "shop/PanelShop.h"
@@ -19,6 +21,14 @@ namespace {
 constexpr int PlentyOfStamina = 998;
 constexpr double TipTime = 2; ///< seconds
 } // namespace
+
+void TopCompent::onCreate() {
+    News::mInstance().PanelOpened.add(*this, [this](EnumUIType panel) {
+        if (panel == EnumUIType::Top) nowType = Version::mInstance().uiName;
+    });
+    News::mInstance().StaminaChanged.add(*this, [this] { showTopData(); });
+    LGameEventDispatcher::addListener<&TopCompent::ItemChangedEvent>(*this);
+}
 
 void TopCompent::onStart() {
     showTopData();
@@ -45,8 +55,8 @@ void TopCompent::showTopData() {
     enargyTX->text = fmt::format("{}/{}", enargynum, stamina.MAX_NUM);
 }
 
-void TopCompent::Refresh() {
-    if (const Ref<TopCompent> top = UIManager::mInstance().GetUI<TopCompent>(EnumUIType::Top)) top->showTopData();
+void TopCompent::ItemChangedEvent(const LItemCountChangeEvent& event) {
+    if ((event.itemId == ZuanShi || event.itemId == JinBi) && event.nums != 0) showTopData();
 }
 
 void TopCompent::onFrame() {

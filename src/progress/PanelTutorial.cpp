@@ -1,4 +1,4 @@
-#include "stage/PanelTutorial.h"
+#include "progress/PanelTutorial.h"
 
 #include "engine/Log.h"
 #include "engine/canvas/Canvas.h"
@@ -41,8 +41,8 @@ void PanelTutorial::SetShowCurTeach() {
     control.setParent(&object());
     control.setSiblingIndex(bgRTF->object().siblingIndex() + 1);
     if (curStep.setSortingOrder) {
-        oriSortingOrder = DataManager::GetSortingOrder(control);
-        DataManager::SetSortingOrder(control, object().get<Canvas>()->order + 1);
+        oriSortingOrder = Tool::GetSortingOrder(control);
+        Tool::SetSortingOrder(control, object().get<Canvas>()->order + 1);
     }
 
     const TeachStage& stage = curTeachStage;
@@ -69,7 +69,7 @@ void PanelTutorial::SetHideTeach() {
     control.setParent(&*curStep.OriginalParentTF);
     control.setLocalScale(1);
     control.setSiblingIndex(curStep.OriginalTopTF ? curStep.OriginalTopTF->siblingIndex() + 1 : 0);
-    if (curStep.setSortingOrder) DataManager::SetSortingOrder(control, oriSortingOrder);
+    if (curStep.setSortingOrder) Tool::SetSortingOrder(control, oriSortingOrder);
 }
 
 /// Without its control or its page nobody could ever follow the lesson.

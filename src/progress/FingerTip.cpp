@@ -1,4 +1,4 @@
-#include "stage/FingerTip.h"
+#include "progress/FingerTip.h"
 
 #include "engine/canvas/Text.h"
 #include "foundation/SoundManager.h"

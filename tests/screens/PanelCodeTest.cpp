@@ -1,12 +1,12 @@
 #include "progress/Progress.h"
 #include "sdk/Phone.h"
 
-#include "foundation/InitSet.h"
+#include "progress/InitSet.h"
 #include "progress/LPlayerUtils.h"
-#include "screens/title_chapters/PanelGetNew.h"
+#include "progress/PanelGetNew.h"
+#include "screens/title_chapters/PanelCode.h"
 #include "screens/title_chapters/PanelMain.h"
 #include "sdk/LCorvalin.h"
-#include "shop/PanelCode.h"
 
 using Panel = EnumUIType;
 

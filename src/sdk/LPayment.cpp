@@ -1,8 +1,8 @@
-#include "shop/LPayment.h"
+#include "sdk/LPayment.h"
 
 #include "foundation/Singleton.h"
+#include "progress/LPaymentConfigManager.h"
 #include "sdk/LCorvalin.h"
-#include "shop/LPaymentConfigManager.h"
 
 static const Registered<LPayment> registeredLPayment;
 

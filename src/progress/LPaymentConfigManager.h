@@ -1,5 +1,5 @@
 #pragma once
-#include "shop/LPayItem.h"
+#include "progress/LPayItem.h"
 
 #include <unordered_map>
 

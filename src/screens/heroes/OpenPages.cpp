@@ -1,10 +1,9 @@
-#include "shop/OpenPages.h"
+#include "screens/heroes/OpenPages.h"
 
 #include "foundation/UIManager.h"
 #include "screens/heroes/PanelOfUpdate.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
 #include "screens/heroes/PanelWeapon.h"
-#include "screens/heroes/SelectManager.h"
 #include "screens/pets_skills_relics/PanelHoly.h"
 #include "screens/pets_skills_relics/PanelSelectPet.h"
 #include "screens/pets_skills_relics/PanelSkill_New.h"
@@ -18,10 +17,4 @@ void RefreshOpenPages() {
     if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet)) pets->UpdateDisplay();
     if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();
     if (const auto relics = panels.GetUI<PanelHoly>(EnumUIType::PanelHoly)) relics->UpdateDisPlay();
-}
-
-void CoverPet(bool isCovered) {
-    const Ref<SelectManager> stage = SelectManager::self;
-    if (!stage || !UIManager::mInstance().IsOpen(EnumUIType::PanelSelectPet)) return;
-    isCovered ? stage->ClosePet() : stage->ShowPet();
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "foundation/UIManager.h"
-#include "stage/TeachStep.h"
+#include "progress/TeachStep.h"
 
 #include <functional>
 

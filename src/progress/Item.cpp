@@ -1,4 +1,4 @@
-#include "screens/title_chapters/Item.h"
+#include "progress/Item.h"
 
 #include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"

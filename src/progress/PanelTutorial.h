@@ -3,7 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/sound/SoundClip.h"
-#include "stage/TeachStep.h"
+#include "progress/TeachStep.h"
 
 /// Teaches one control: lifts it out of its panel above a dark ground, points at it and explains it, until whoever owns
 /// it says that the player has used it.

@@ -1,4 +1,4 @@
-#include "shop/LPaymentConfigManager.h"
+#include "progress/LPaymentConfigManager.h"
 
 #include "engine/Log.h"
 #include "engine/World.h"

@@ -1,9 +1,9 @@
-#include "shop/PanelCode.h"
+#include "screens/title_chapters/PanelCode.h"
 
 #include "foundation/EventTriggerListener.h"
-#include "foundation/InitSet.h"
 #include "foundation/Texts.h"
 #include "progress/DataManager.h"
+#include "progress/InitSet.h"
 #include "progress/Payment.h"
 #include "screens/title_chapters/PanelMain.h"
 #include "sdk/LCorvalin.h"

@@ -1,4 +1,4 @@
-#include "screens/heroes/PowerDigits.h"
+#include "progress/PowerDigits.h"
 
 #include "engine/World.h"
 

@@ -1,0 +1,25 @@
+# The storeys of the house, the lowest first. A folder includes only what is on its own storey or below.
+set(storeys engine "foundation" "progress sdk" shop "combat enemies monsters stage hud" screens)
+
+set(storey 0)
+foreach(folders ${storeys})
+  string(REPLACE " " ";" folders ${folders})
+  foreach(folder ${folders})
+    set(storey_of_${folder} ${storey})
+  endforeach()
+  math(EXPR storey "${storey} + 1")
+endforeach()
+set(storey_of_platform 0) # beside the house: it knows the engine, and only the program knows it
+
+set(source ${CMAKE_CURRENT_LIST_DIR}/../src)
+file(GLOB_RECURSE files RELATIVE ${source} ${source}/*/*.h ${source}/*/*.cpp)
+foreach(file ${files})
+  string(REGEX REPLACE "/.*" "" folder ${file})
+  file(STRINGS ${source}/${file} includes REGEX "^#include \"[a-z]+/")
+  foreach(include ${includes})
+    string(REGEX REPLACE "^#include \"([a-z]+)/.*" "\\1" other ${include})
+    if(storey_of_${other} GREATER storey_of_${folder} OR (other STREQUAL platform AND NOT folder STREQUAL platform))
+      message(SEND_ERROR "src/${file}: ${include} leads upward; say what happened instead (foundation/News.h)")
+    endif()
+  endforeach()
+endforeach()
