@@ -21,7 +21,10 @@ void Enemy::setDebuff(const AttackParam& attackParam) {
     if (kind == AttackBuff::None || isDead || isNoHp) return;
     const bool isBoss = roleBaseType == RoleBaseType::Boss;
     const auto* rows = HitTables::Instance->getDebuffEffects(isBoss ? BiontType::Boss : BiontType::NormalEnemy);
-    if (rows) curEnemyDeBuff.setDebuff(*rows, kind, SkillLevel());
+    if (!rows) return;
+    const StateType before = curStateType;
+    curEnemyDeBuff.setDebuff(*rows, kind, SkillLevel());
+    isSetDizziness |= curStateType != before && !IsIced(); // what it does now isn't cut short by the hit's own "Hurt"
 }
 
 Ref<SceneObject> Enemy::SpawnDebuffEffect(const Ref<SceneObject>& effect) {
