@@ -26,7 +26,10 @@ void Pet::onFrame() {
     if (!Player::Instance) return;
     // The finale of taps is the hero's alone.
     const bool isFinale = Player::Instance->CurQTEState != QTEStateType::NONE;
-    if (std::exchange(isAway, isFinale) != isFinale) SetBodyTFShow(!isFinale);
+    if (std::exchange(isAway, isFinale) != isFinale) {
+        if (helped) SetSkillEnd(); // hidden, it would never come to the end of its skill
+        SetBodyTFShow(!isFinale);
+    }
     if (stateType == PetStateType::Skill) {
         const StateInfo state = animator->state();
         if (state.is("Skill") && state.time >= 1) SetSkillEnd();

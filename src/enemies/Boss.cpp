@@ -168,7 +168,7 @@ void Boss::SubUpdate() {
 
     if (isPlayerDead) return;
     Player& hero = *Player::Instance;
-    const bool isHeroReady = hero.IsAlive() && !hero.isHeld() && hero.isCanBeInterrupt();
+    const bool isHeroReady = hero.IsAlive() && hero.beMove && !hero.isHeld() && hero.isCanBeInterrupt();
     if (IsAlive() && isCanSetQte && isHeroReady && !LevelManger::Instance->CurIsUsePet && !IsIced() &&
         !HasDebuff(AttackBuff::Dizziness)) {
         isCanSetQte = false;

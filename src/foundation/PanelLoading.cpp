@@ -30,6 +30,7 @@ Sequence PanelLoading::Load(std::string sceneStr, SceneLoad change) {
     while (panel && !panel->ShowDisprogressGress()) co_await nextFrame();
 
     co_await endOfFrame();
+    ResourcePool::Instance().SetHideAll(); // behind the page a fight went on, and called for more
     ResourcePool::Instance().ComeHome();
     const bool came = co_await world().scenes.load(sceneStr);
     if (came) News::mInstance().SceneCame(sceneStr);

@@ -148,9 +148,10 @@ std::string place() {
     }
     for (const Ref<Enemy>& enemy : stage.LevelEnemys) {
         const Vec3 at = enemy->object().position();
-        text += fmt::format("\n    {} {} at x {:.1f} y {:.1f} z {:.1f} with {:.0f} HP{}", nameOf(enemy->enemyType),
-                            nameOf(enemy->curStateType), at.x, at.y, at.z, enemy->curHp,
-                            enemy->isBorned ? "" : ", not there yet");
+        const StateInfo plays = enemy->animator->state();
+        text += fmt::format("\n    {} {} ({} {:.1f}) at x {:.1f} y {:.1f} z {:.1f} with {:.0f} HP{}",
+                            nameOf(enemy->enemyType), nameOf(enemy->curStateType), plays.name, plays.time, at.x, at.y,
+                            at.z, enemy->curHp, enemy->isBorned ? "" : ", not there yet");
     }
     return text;
 }

@@ -355,6 +355,12 @@ TEST_F(HeroTest, APetComesInForASkill) {
     EXPECT_FALSE(hero().isInvincible);
     until([&] { return !helper->object().isActive(); });
     until([&] { return Pet::Instance->stateType == PetStateType::Idle; }, 8);
+
+    ASSERT_TRUE(hero().SetSkill(2));
+    frames(2);
+    hero().CurQTEState = QTEStateType::QTEStart; // a finale hides the pet in the midst of it
+    frames(2);
+    EXPECT_TRUE(hero().beMove && !hero().isInvincible) << "and he waited for its end for ever";
 }
 
 TEST_F(HeroTest, TwoHeroesTakeTurns) {
