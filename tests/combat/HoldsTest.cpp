@@ -2,7 +2,6 @@
 /// walks, strikes and can die.
 #include "Game.h"
 
-#include "combat/BlackHole.h"
 #include "combat/Pet.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
@@ -53,7 +52,7 @@ protected:
         hero().wuDiTime = 0;
         hero().object().setPosition({0, 0, 0});
         (this->*GetParam().begin)();
-        ASSERT_TRUE(until(90, [] { return hero().stateType == GetParam().state; })) << nameOf(hero().stateType);
+        ASSERT_TRUE(until(90, isCaught)) << nameOf(hero().stateType);
         frames(8, 1.0 / 30);
     }
 
@@ -74,6 +73,11 @@ protected:
             if (hud().OrganRect->isActive()) hud().OrganButtonClick(); // a lever asks him, and the game waits
         }
         return condition();
+    }
+    /// Ice holds him in whatever state he is.
+    static bool isCaught() {
+        const PlayerStateType state = GetParam().state;
+        return state == PlayerStateType::Move ? hero().curSpecialType == SpecialType::Ice : hero().stateType == state;
     }
     static bool isFree() {
         return hero().curHp > 0 && hero().stateType == PlayerStateType::Move && !hero().isHeld() && hero().beMove;
@@ -108,18 +112,8 @@ public:
     void bite() { spawn("Prefab/Troops/LandCloseEnemy", 4); }
     void tongue() { spawn("Prefab/Troops/SaBoSaWoNi", 4); }
     void boss() {} // it stands in the scene
-    void stun() { seize(SpecialType::Stun); }
-    void ice() { seize(SpecialType::Ice); }
-    void wind() {
-        whirl = world.resources->object("Prefab/Pets/Whirlpool")->copyHidden();
-        whirl->setPosition(hero().object().position() + Forward * 3.0F);
-        BlackHole& hole = *whirl->get<BlackHole>();
-        hole.selfType = SelfType::Enemy;
-        hole.specialAttack.type = SpecialType::Attract;
-        hole.specialAttack.specialTypeRate = 1;
-        hole.specialAttack.specialObj = whirl;
-        whirl->show();
-    }
+    void gaze() { spawn("Prefab/Troops/DarkEyes", 3); }
+    void ice() { spawn("Prefab/Troops/IceFists", 2); }
     void lever() { walkTo("SwitchDoor", 2.5F); }
     void spring() { walkTo("JumpBoard", 2.5F); }
     void box() { walkTo("PushBox1", 2.5F); }
@@ -153,10 +147,7 @@ public:
     void enemyDies() {
         const std::vector<Ref<Enemy>> all = LevelManger::Instance->LevelEnemys;
         for (const Ref<Enemy>& one : all) one->object().hide();
-        if (whirl) whirl->hide();
     }
-
-    Ref<SceneObject> whirl;
 };
 
 constexpr Ending endings[] = {
@@ -216,9 +207,9 @@ INSTANTIATE_TEST_SUITE_P(By, HoldsTest,
                                          Hold{"Tongue", "Practice", PlayerStateType::Adsorption, &HoldsTest::tongue},
                                          Hold{"Hand", "Boss/WoFuKan", PlayerStateType::Adsorption, &HoldsTest::boss},
                                          Hold{"Mouth", "Boss/NuoKanWei", PlayerStateType::Bind, &HoldsTest::boss},
-                                         Hold{"Stun", "Practice", PlayerStateType::Stun, &HoldsTest::stun},
+                                         Hold{"Gaze", "Practice", PlayerStateType::Stun, &HoldsTest::gaze},
                                          Hold{"Ice", "Practice", PlayerStateType::Move, &HoldsTest::ice},
-                                         Hold{"Wind", "Practice", PlayerStateType::WindAttract, &HoldsTest::wind},
+                                         Hold{"Wind", "Boss/SaKunLong", PlayerStateType::WindAttract, &HoldsTest::boss},
                                          Hold{"Lever", "Mechanisms", PlayerStateType::OpenDoor, &HoldsTest::lever},
                                          Hold{"Spring", "Mechanisms", PlayerStateType::RollLoop, &HoldsTest::spring},
                                          Hold{"Box", "Mechanisms", PlayerStateType::ClimbWall, &HoldsTest::box},
