@@ -56,14 +56,13 @@ void BiteDog::Enter(const StateInfo&) {
     nextAttackTm = 0;
     biteObj = nullptr;
     MirrorToHero(self());
-    if (biteAC) SoundManager::self->SetPlayloopAC(biteAC);
-    BeginHold();
+    isHolding = Player::Instance->curSpecialAttack.specialObj == Ref(body());
+    if (isHolding) BeginHold();
 }
 
-/// One at a time holds him; another dog only bites.
 void BiteDog::BeginHold() {
     GamePanel& panel = *UIManager::mInstance().panelGame;
-    if (panel.objStruggleTip->isSwitchedOn()) return;
+    if (biteAC) SoundManager::self->SetPlayloopAC(biteAC);
     panel.SetStruggleTip(true);
     self().SetHoldCamera(true);
     Player::Instance->SpawnTimeReduce();
@@ -100,7 +99,12 @@ void BiteDog::ShowBite(const StateInfo& playing) {
 
 void BiteDog::Leave(const StateInfo&) {
     self().SetMirrorNormal();
+    animator().speed = 1;
     if (biteObj) biteObj->hide();
+    if (std::exchange(isHolding, false)) EndHold();
+}
+
+void BiteDog::EndHold() {
     SoundManager::self->SetPlayloopAC(false);
     // However it ended, nothing holds him any longer.
     if (const Ref<Player> hero = Player::Instance; hero && hero->curSpecialAttack.specialObj == Ref(body()))
@@ -110,7 +114,6 @@ void BiteDog::Leave(const StateInfo&) {
     panel->SetStruggleTip(false);
     self().SetHoldCamera(false);
     if (Player::Instance) Player::Instance->HideTimeReduce();
-    animator().speed = 1;
     LevelManger::Instance->NoticeEnemyBite(false);
 }
 

@@ -46,11 +46,13 @@ protected:
 
 private:
     void BeginHold();
+    void EndHold();
     void StepBack();
     void ShowBite(const StateInfo& playing);
 
     Ref<SceneObject> biteObj; ///< the last effect
     Vec3 spawnPos{0};
+    bool isHolding = false; ///< it has caught him; another one that comes along only bites
     bool isShowOnce = false;
     double nextShowTm = 0, nextAttackTm = 0; ///< game time
     AttackParam attackParam;

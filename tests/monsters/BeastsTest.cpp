@@ -54,6 +54,23 @@ TEST_F(BeastsTest, TenTapsKnockTheDogOff) {
     EXPECT_FALSE(isTipShown());
 }
 
+TEST_F(BeastsTest, AnotherDogThatComesAndGoesLeavesTheHoldAlone) {
+    Enemy& dog = biter("LandCloseEnemy");
+    Enemy& other = spawn("LandCloseEnemy", 2, {.isElite = true, .enemyCome = EnemyComeAnimation::Attack});
+    ASSERT_TRUE(until(3, [&] { return other.isBorned; }));
+    other.ChangeState(State::Bite);
+    run(0.2);
+    ASSERT_EQ(other.curStateType, State::Bite);
+    other.object().hide();
+    run(0.1);
+    ASSERT_EQ(dog.curStateType, State::Bite);
+    EXPECT_TRUE(isTipShown());
+    EXPECT_TRUE(hero().tr);
+    const int taps = hero().CurMaxClickNum;
+    press(Key::J);
+    EXPECT_GT(hero().CurMaxClickNum, taps);
+}
+
 TEST_F(BeastsTest, WithoutTheDogHeIsFree) {
     biter("LandCloseEnemy").object().hide();
     frames(2);
