@@ -2,7 +2,6 @@
 
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
-#include "foundation/EventTriggerListener.h"
 
 static const Registered<PanelTip> registeredPanelTip;
 
@@ -25,7 +24,6 @@ void PanelTip::onClick(PointerEvent& eventData) {
     if (isAutoHide) return;
     for (SceneObject* below : world().interface->under(eventData.position)) {
         if (eventData.pressed.get() == below) continue;
-        if (const Ref<EventTriggerListener> button = below->get<EventTriggerListener>())
-            return button->onClick(eventData);
+        if (world().interface->click(*below, eventData)) return;
     }
 }

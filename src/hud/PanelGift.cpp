@@ -1,6 +1,5 @@
 #include "hud/PanelGift.h"
 
-#include "foundation/EventTriggerListener.h"
 #include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
@@ -25,8 +24,6 @@ void PanelGift::onEnable() {
 }
 
 void PanelGift::onStart() {
-    for (const Ref<SceneObject>& button : btnClose) BindClick(button, *this, &PanelGift::OnClickClose);
-    BindClick(btnReceive, *this, &PanelGift::OnClickReceive);
     isPausing = true;
     TimeScale::SetPause(true);
 }

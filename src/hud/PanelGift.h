@@ -30,6 +30,7 @@ public:
     void onDisable() override;
 
     FIELDS(PanelGift, gObjGift, btnClose, btnReceive, reward, kind)
+    OPERATIONS(PanelGift, OnClickReceive, OnClickClose)
 
 private:
     bool IsNewPlayersGift() const { return kind == ForNewPlayer && index == 1; }

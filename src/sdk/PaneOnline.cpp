@@ -1,18 +1,12 @@
 #include "sdk/PaneOnline.h"
 
 #include "engine/World.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/PanelShowTips.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
 #include "sdk/LPayment.h"
 
 static const Registered<PaneOnline> registeredPaneOnline;
-
-void PaneOnline::onCreate() {
-    BindClick(getRewards, *this, &PaneOnline::GetRewards);
-    BindClick(back, *this, &PaneOnline::Back);
-}
 
 void PaneOnline::Show(const std::string& text, bool isPaid) {
     txt_des->text = text;

@@ -17,9 +17,8 @@ public:
     void GetRewards();
     void Back() { object().hide(); }
 
-    void onCreate() override;
-
     FIELDS(PaneOnline, getRewards, back, txt_des)
+    OPERATIONS(PaneOnline, GetRewards, Back)
 
 private:
     Stored<LocalTime> lastGetRewardTime{"lastGetRewardTime", EarliestDate};

@@ -2,7 +2,7 @@
 
 #include "engine/Log.h"
 #include "foundation/ConfigData.h"
-#include "foundation/EventTriggerListener.h"
+#include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "progress/PanelGetNew.h"
 #include "progress/Payment.h"
@@ -41,12 +41,6 @@ int HowObtained(int pet) { return ConfigData::Instance().petConfigData.at(pet).a
 
 void PanelIsBuy::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnclickCancel(); });
-}
-
-void PanelIsBuy::onStart() {
-    BindClick(btnBuy, *this, &PanelIsBuy::OnclickBuy);
-    for (const Ref<SceneObject>& one : {Ref<SceneObject>(btnCancel), btnCancel2, btnBg})
-        BindClick(one, *this, &PanelIsBuy::OnclickCancel);
 }
 
 void PanelIsBuy::SetBuy(int itsKind, int itsIndex, std::function<void()> step, PanelType pType) {

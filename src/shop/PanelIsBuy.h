@@ -49,10 +49,10 @@ public:
     void BuyRoleByDiamond(const LPayItem& payItem);
 
     void onEnable() override;
-    void onStart() override;
 
     FIELDS(PanelIsBuy, btnBuy, btnCancel, btnCancel2, btnBg, textTip, textBuy, imgHead, spLantaixia, spPet, diamondIma,
            diamondBuy, diamondBuyText)
+    OPERATIONS(PanelIsBuy, OnclickBuy, OnclickCancel)
 
 private:
     bool IsOwned() const;

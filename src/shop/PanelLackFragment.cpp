@@ -1,6 +1,6 @@
 #include "shop/PanelLackFragment.h"
 
-#include "foundation/EventTriggerListener.h"
+#include "foundation/UIManager.h"
 #include "progress/Payment.h"
 
 #include <fmt/core.h>
@@ -9,8 +9,6 @@ static const Registered<PanelLackFragment> registeredPanelLackFragment;
 
 void PanelLackFragment::onStart() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { Close(); });
-    for (const Ref<SceneObject>& button : {Ref<SceneObject>(btnRefuse), Ref<SceneObject>(btnAccept)})
-        BindClick(button, *this, &PanelLackFragment::Close);
     textHave->text = fmt::format("当前拥有{}岚钛水晶", Payment::GetItem(LanTaiShuiJing)->Count());
 }
 

@@ -14,6 +14,7 @@ public:
     void onStart() override;
 
     FIELDS(PanelLackFragment, btnRefuse, btnAccept, textContent, textHave)
+    OPERATIONS(PanelLackFragment, Close)
 
 private:
     void Close();

@@ -1,18 +1,13 @@
 #include "shop/PanelShop.h"
 
-#include "foundation/EventTriggerListener.h"
 #include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
+#include "foundation/UIManager.h"
 #include "progress/Payment.h"
 #include "shop/ShopItem.h"
 
 static const Registered<PanelShop> registeredPanelShop;
-
-void PanelShop::onCreate() {
-    for (int i = 0; i < std::ssize(btnMenu); ++i) BindClick(btnMenu[i], *this, &PanelShop::OnClickMenu, i);
-    BindClick(btnClose, *this, &PanelShop::OnClickClose);
-}
 
 void PanelShop::onEnable() {
     News::mInstance().PetCovered(true);

@@ -21,13 +21,12 @@ public:
     /// Lets game time stand still while the shop is open. It never holds more than one pause.
     void SetTime(bool isStill);
 
-    void onCreate() override;
     void onEnable() override;
     void onFrame() override;
     void onDisable() override;
 
     FIELDS(PanelShop, btnMenu, menuSelect, SellKind, btnClose, wallet, textDiamonds)
-    OPERATIONS(PanelShop, OnClickMenu)
+    OPERATIONS(PanelShop, OnClickClose, OnClickMenu)
 
 private:
     bool isNeedSetTime = false; ///< a pause is held

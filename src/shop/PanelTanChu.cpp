@@ -1,7 +1,6 @@
 #include "shop/PanelTanChu.h"
 
 #include "engine/Log.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
@@ -71,9 +70,6 @@ void PanelTanChu::onEnable() {
 }
 
 void PanelTanChu::onStart() {
-    BindClick(btnBuyEnergy, *this, &PanelTanChu::OnClickBuyEnergy);
-    BindClick(btnBack, *this, &PanelTanChu::OnClickBack);
-    BindClick(btnBuyCoin, *this, &PanelTanChu::OnClickBuy);
     isPausing = true;
     TimeScale::SetPause(true);
 }

@@ -75,7 +75,7 @@ public:
 
     FIELDS(PanelTanChu, gObjPopUp, btnBack, btnBuyEnergy, textEnergyTime, obj_videoTiliBtn, objAdd, textTitle,
            textContent, textVideoTips, obj_videoBtn, btnBuyCoin, textBtnBuy)
-    OPERATIONS(PanelTanChu, OnClickToWatchVideo, OnclickToTiliVideo, OnClickBack)
+    OPERATIONS(PanelTanChu, OnClickBuy, OnClickBuyEnergy, OnClickToWatchVideo, OnclickToTiliVideo, OnClickBack)
 
 private:
     void OfferExchange(int num, const UIParams& params);

@@ -1,10 +1,10 @@
 #include "shop/ShopItem.h"
 
 #include "engine/World.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/Tool.h"
+#include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
 #include "shop/PanelShop.h"
@@ -36,8 +36,6 @@ const std::map<int, Deal> Deals{
 constexpr std::array HeroNames{"珂隼", "砺澈", "薇琼诺昆", "衡岫", "邕瑚渊"};
 
 } // namespace
-
-void ShopItem::onStart() { BindClick(btnBuy, *this, &ShopItem::OnClickToBuy); }
 
 void ShopItem::UpdateDisplay() {
     if (PaidByVideo.contains(itemId)) object().setActive(DataManager::Instance->HasAd(VideoWatchPos::PanelShop));

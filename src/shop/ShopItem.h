@@ -21,9 +21,9 @@ public:
     void OnClickToBuy();
 
     void onEnable() override { UpdateDisplay(); }
-    void onStart() override;
 
     FIELDS(ShopItem, itemId, btnBuy, objBuyEffect, obj_buy, obj_haveBuy, img_bg, txt_name, txt_des)
+    OPERATIONS(ShopItem, OnClickToBuy)
 
 private:
     void ShowDayFragment();

@@ -1,10 +1,10 @@
 #include "shop/TopCompent.h"
 
 #include "engine/World.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
+#include "foundation/UIManager.h"
 #include "foundation/Version.h"
 #include "progress/EnargyManager.h"
 #include "progress/LGameEventDispatcher.h"
@@ -34,11 +34,6 @@ void TopCompent::onStart() {
     showTopData();
     if (EnargyManager::self->CurEnargy() < 1) ShowCountdown();
     if (Version::mInstance().IsApply) object().hide();
-    BindClick(btnShop, *this, &TopCompent::OnClickShop);
-    BindClick(btnGold, *this, &TopCompent::OnClickGold);
-    BindClick(btnDiamond, *this, &TopCompent::OnClickDiamond);
-    BindClick(btnEnergy, *this, &TopCompent::OnClickEnergy);
-    BindClick(btnGift, *this, &TopCompent::OnClickGift);
     updateTm = gameTime() + updateCD;
 }
 

@@ -28,6 +28,7 @@ public:
     void onFrame() override;
 
     FIELDS(TopCompent, diamondTX, coinsTX, enargyTX, Tips, btnShop, btnDiamond, btnGold, btnEnergy, btnGift, updateCD)
+    OPERATIONS(TopCompent, OnClickShop, OnClickGold, OnClickDiamond, OnClickGift, OnClickEnergy)
 
 private:
     void GoShopping(int menu);

@@ -5,7 +5,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Characters.h"
 #include "engine/effects/ImageEffect.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/TimeScale.h"
@@ -113,9 +112,6 @@ void PanelDialog::OfferTrial() const {
 
 void PanelJuqing::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [] { PanelDialog::self->DialogEnd(); });
-    if (!PanelDialog::self) return; // nobody speaks
-    BindClick(btnSkip, *PanelDialog::self, &PanelDialog::DialogEnd);
-    BindClick(btnNext, *PanelDialog::self, &PanelDialog::NextWord);
 }
 
 // ---- typed texts

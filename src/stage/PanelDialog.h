@@ -19,6 +19,7 @@ public:
     void onCreate() override { self = this; }
 
     FIELDS(PanelDialog, textDialog, playerLeft, playerRight, left, right, gObjPanel)
+    OPERATIONS(PanelDialog, NextWord, DialogEnd)
 
 private:
     Sequence Speak();

@@ -2,7 +2,6 @@
 
 #include "engine/World.h"
 #include "engine/canvas/Interface.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
@@ -30,11 +29,6 @@ void PanelLantaixiaUpdate::onEnable() {
     gObjFight->Count(power, power);
     SwitchPower();
     run(ComeIn());
-}
-
-void PanelLantaixiaUpdate::onStart() {
-    HeroUpgrade::onStart();
-    BindClick(btnBuy, *panelSelectLantaixia, &PanelSelectLantaixia::OnclickBuy);
 }
 
 Sequence PanelLantaixiaUpdate::ComeIn() {

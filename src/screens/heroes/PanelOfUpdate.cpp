@@ -1,8 +1,8 @@
 #include "screens/heroes/PanelOfUpdate.h"
 
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
+#include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "shop/PanelIsBuy.h"
@@ -20,14 +20,6 @@ void PanelOfUpdate::onEnable() {
 void PanelOfUpdate::onDisable() {
     if (std::exchange(isPausing, false)) TimeScale::SetPause(false);
     DataManager::Instance->curPlayerI = fighter;
-}
-
-void PanelOfUpdate::onStart() {
-    HeroUpgrade::onStart();
-    BindClick(btnBack, *this, &PanelOfUpdate::OnClickBack);
-    BindClick(btnBuy, *this, &PanelOfUpdate::RoleBuy);
-    BindClick(img_Role01->object(), *this, &PanelOfUpdate::OnclickRole, 0);
-    BindClick(img_Role02->object(), *this, &PanelOfUpdate::OnclickRole, 1);
 }
 
 void PanelOfUpdate::UpdateDisplay() {

@@ -14,10 +14,10 @@ public:
 
     void UpdateDisplay() override;
     void onEnable() override;
-    void onStart() override;
     void onDisable() override;
 
     FIELDS(PanelOfUpdate, btnBack, img_Role01, img_Role02, player)
+    OPERATIONS(PanelOfUpdate, OnclickRole, RoleBuy, OnClickBack)
 
 private:
     bool isPausing = false;

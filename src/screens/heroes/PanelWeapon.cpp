@@ -1,9 +1,9 @@
 #include "screens/heroes/PanelWeapon.h"
 
 #include "foundation/ConfigData.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
+#include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "foundation/Version.h"
 #include "hud/GamePanel.h"
@@ -45,15 +45,6 @@ void PanelWeapon::onEnable() {
 }
 
 void PanelWeapon::onStart() {
-    BindClick(btnClose, *this, &PanelWeapon::OnClickClose);
-    BindClick(btnBefore, *this, &PanelWeapon::OnClickBefore);
-    BindClick(btnAfter, *this, &PanelWeapon::OnClickAfter);
-    for (int i = 0; i < Count; ++i) BindClick(btnWeapon[i], *this, &PanelWeapon::OnClickChangeWeapon, i);
-    BindClick(btnShowStone, *this, &PanelWeapon::OnClickXiaoqian);
-    BindClick(btnShowUp, *this, &PanelWeapon::OnclickUpWeapon);
-    BindClick(btnLevelUp, *this, &PanelWeapon::OnClickLevelUp);
-    BindClick(btnUpStar, *this, &PanelWeapon::OnClickUpStar);
-    BindClick(obj_video, *this, &PanelWeapon::OnclickVideo);
     if (const Ref<SelectManager> stage = SelectManager::self) {
         stage->cameraTf->show();
         stage->CloseRole();

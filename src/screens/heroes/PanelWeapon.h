@@ -65,6 +65,8 @@ public:
            imgFill, imgFillAfter, btnLevelUp, btnUpStar, textUpdate, textUpdateGold, textUpdateStar, obj_BtnMax,
            obj_NotHave, obj_video, obj_RedPoint, btnShowStone, btnShowUp, MidDown, WeaponInfo, UpAndStone, StoneAndUp,
            teachStone1, teachStone2, teachStone3, teachStone4)
+    OPERATIONS(PanelWeapon, OnClickChangeWeapon, OnClickBefore, OnClickAfter, OnclickUpWeapon, OnClickXiaoqian,
+               OnClickLevelUp, OnClickUpStar, OnclickVideo, OnClickClose)
 
 private:
     void ShowStones(bool isShown);

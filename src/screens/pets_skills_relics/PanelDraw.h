@@ -14,7 +14,7 @@ public:
     void OnClickExit() { tfReward->hide(); }
 
     void onEnable() override;
-    void onStart() override;
 
     FIELDS(PanelDraw, tfReward, btnDrawNormal, btnDrawLucky, btnClose, btnAgain, btnExit, effectDraw)
+    OPERATIONS(PanelDraw, OnClickDraw, OnClickClose, OnClickAgain, OnClickExit)
 };

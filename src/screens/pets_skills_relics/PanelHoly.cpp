@@ -1,9 +1,9 @@
 #include "screens/pets_skills_relics/PanelHoly.h"
 
 #include "foundation/ConfigData.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Texts.h"
+#include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "progress/PanelGetNew.h"
@@ -41,10 +41,6 @@ void PanelHoly::onEnable() {
 }
 
 void PanelHoly::onStart() {
-    for (int i = 0; i < static_cast<int>(btnHoly.size()); ++i) BindClick(btnHoly[i], *this, &PanelHoly::OnClickHoly, i);
-    BindClick(btnBuy->object(), *this, &PanelHoly::OnClickBuy);
-    BindClick(btnLevelUp->object(), *this, &PanelHoly::OnClickLevelUp);
-    BindClick(btnBack, *this, &PanelHoly::OnClickBack);
     UpdateDisPlay();
     SoundManager::self->SetPlaySpeakAC(SoundManager::self->ef_Holy.at(currentHolyIndex));
 }

@@ -31,6 +31,7 @@ public:
 
     FIELDS(PanelHoly, btnHoly, effectHoly, obj_Locks, scribe, buyHoly, textName, textLevel, textAppendix, textAdd,
            btnBuy, btnLevelUp, btnMax, btnBack)
+    OPERATIONS(PanelHoly, OnClickHoly, OnClickBuy, OnClickLevelUp, OnClickBack)
 
 private:
     const HallowData& Row() const;

@@ -1,7 +1,6 @@
 #include "screens/pets_skills_relics/PanelPetUpdate.h"
 
 #include "engine/World.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
 #include "foundation/UIStart.h"
@@ -21,13 +20,6 @@ constexpr double ValuesDelay = 0.7; ///< from the opening until the values show
 constexpr double PowerTime = 1.7;   ///< the power stays in view
 
 } // namespace
-
-void PanelPetUpdate::onStart() {
-    PetUpgrade::onStart();
-    BindClick(Propty, *this, &PanelPetUpdate::OnclickPropty);
-    BindClick(UpStar, *this, &PanelPetUpdate::OnclickUpStar);
-    BindClick(btnUpStart, *this, &PanelPetUpdate::OnClickUpStar);
-}
 
 void PanelPetUpdate::onEnable() {
     ProptyAndUpStar->show();

@@ -38,14 +38,13 @@ public:
     void OnclickVideo();
     void OnclickSkill();
 
-    void onStart() override;
     void onEnable() override;
     void onFrame() override;
 
     FIELDS(PanelPetUpdate, panelSelectPet, updateContent, Propty, UpStar, ProptyAndUpStar, UpstarAndPropty, obj_Content,
            obj_MidDown, obj_UpStarDetail, btnUpStart, obj_RedPoint, txt_CurKeji, textCostKeji, obj_MaxStar,
            obj_SkillPanel, obj_Video, txt_Trys)
-    OPERATIONS(PanelPetUpdate, OnclickVideo, OnclickSkill)
+    OPERATIONS(PanelPetUpdate, OnclickPropty, OnclickUpStar, OnClickUpStar, OnclickVideo, OnclickSkill)
 
 protected:
     void Grown() override;

@@ -2,9 +2,9 @@
 
 #include "engine/World.h"
 #include "foundation/ConfigData.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
+#include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
@@ -45,13 +45,7 @@ void PanelSkill::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickExit(); });
 }
 
-void PanelSkill::onStart() {
-    BindClick(btnExit, *this, &PanelSkill::OnClickExit);
-    BindClick(btnLeft, *this, &PanelSkill::OnClickBefore);
-    BindClick(benRight, *this, &PanelSkill::OnClickAfter);
-    for (int i = 0; i < Skills; ++i) BindClick(btnLevelUp[i], *this, &PanelSkill::OnClickLevelUp, i);
-    UpdateShow();
-}
+void PanelSkill::onStart() { UpdateShow(); }
 
 void PanelSkill::UpdateShow() {
     const int current = DataManager::Instance->curPlayerI, level = Browsed().level;

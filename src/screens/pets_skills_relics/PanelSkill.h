@@ -41,6 +41,7 @@ public:
     FIELDS(PanelSkill, btnExit, btnLeft, benRight, textHeroName, textHeroLevel, textFeature, hero, stringFeature,
            stringSkillDescribe, imgSkill, textSkillName, textSkillLevel, textDescribe, textHurt, btnLevelUp, gObjCost,
            gObjMax, textGold, textDust, textHaveDust, gObjeBtnEffect, objLock, objTips)
+    OPERATIONS(PanelSkill, OnClickLevelUp, OnClickBefore, OnClickAfter, OnClickExit)
 
 private:
     void ShowSkill(int i);

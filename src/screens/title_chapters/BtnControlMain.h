@@ -3,18 +3,17 @@
 
 class PanelMain;
 
-/// Wires the title's buttons.
+/// Knows the title's buttons. What a click calls is said in content.
 class BtnControlMain : public Component {
 public:
     Need<PanelMain> panelMain;
     Need<SceneObject> btnStart, btnExit, btnShowButton, btnHiddenButton, btnSetting, btnService, btnConvert, btnEmail,
         btnActivity, btnLogin, btnAnZhi, btn360, btn8061, btnPolicyChange, btnUserPolicy, btnUserServer;
 
-    void onStart() override;
-
     FIELDS(BtnControlMain, panelMain, btnStart, btnExit, btnShowButton, btnHiddenButton, btnSetting, btnService,
            btnConvert, btnEmail, btnActivity, btnLogin, btnAnZhi, btn360, btn8061, btnPolicyChange, btnUserPolicy,
            btnUserServer)
+    OPERATIONS(BtnControlMain, ShowButtons, HideButtons)
 
 private:
     void ShowButtons();

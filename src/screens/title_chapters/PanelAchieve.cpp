@@ -2,8 +2,8 @@
 
 #include "engine/World.h"
 #include "engine/content/Resources.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
 #include "progress/Item.h"
@@ -79,7 +79,6 @@ void PanelAchieve::onStart() {
     });
     const Ref<SceneObject> row = world().resources->object("UI/Achievement");
     for (const Achievement& one : achievement) row->copyUnder(rectGrid.get()).get<AchievementCell>()->SetDisplay(one);
-    BindClick(btnClose, *this, &PanelAchieve::OnClickClose);
 }
 
 void PanelAchieve::OnClickClose() {

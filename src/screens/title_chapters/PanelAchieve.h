@@ -58,6 +58,7 @@ public:
     void onStart() override;
 
     FIELDS(PanelAchieve, rectGrid, achievement, btnClose)
+    OPERATIONS(PanelAchieve, OnClickClose)
 };
 
 /// On a button that leads there: a mark while an achievement pays.

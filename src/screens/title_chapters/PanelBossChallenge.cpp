@@ -1,6 +1,5 @@
 #include "screens/title_chapters/PanelBossChallenge.h"
 
-#include "foundation/EventTriggerListener.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
@@ -23,10 +22,4 @@ void PanelBossChallenge::OnClickCharacter(int i) {
     UIManager::mInstance().CloseUI({EnumUIType::PanelBossChallenge, EnumUIType::PanelSelectChapter_New});
     DataManager::Instance->selectChapterI = i; // the scene shows the building of the selected stage
     LevelManger::Instance->loadGameLevel(i);
-}
-
-void BtnControlBossChallenge::onCreate() {
-    BindClick(btnBack, *panelBossChallenge, &PanelBossChallenge::OnClickBack);
-    for (int i = 0; i < static_cast<int>(btnCharacter.size()); ++i)
-        BindClick(btnCharacter[i], *panelBossChallenge, &PanelBossChallenge::OnClickCharacter, i);
 }

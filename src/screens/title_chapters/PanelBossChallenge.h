@@ -13,6 +13,7 @@ public:
     void onCreate() override;
 
     FIELDS(PanelBossChallenge, textDiamond, textCoin)
+    OPERATIONS(PanelBossChallenge, OnClickBack, OnClickCharacter)
 };
 
 /// Its buttons.
@@ -21,8 +22,6 @@ public:
     Need<PanelBossChallenge> panelBossChallenge;
     Need<SceneObject> btnBack;
     std::vector<Ref<SceneObject>> btnCharacter;
-
-    void onCreate() override;
 
     FIELDS(BtnControlBossChallenge, panelBossChallenge, btnBack, btnCharacter)
 };

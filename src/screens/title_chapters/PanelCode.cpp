@@ -90,12 +90,6 @@ void PanelCode::TakeTestCode(const std::string& code) {
 
 // ---------------------------------------------------------------- the platform's
 
-void PanelCode8061::onStart() {
-    CodePanel::onStart();
-    BindClick(paste, *this, &PanelCode8061::Paste);
-    BindClick(apkBtn, *this, &PanelCode8061::CheckApk);
-}
-
 void PanelCode8061::Paste() {
     LCorvalin::Instance()->GetClipboardContent([field = Ref<InputField>(cdkeyInput)](const std::string& text) {
         if (field) field->setText(text);

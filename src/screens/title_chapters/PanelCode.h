@@ -45,7 +45,6 @@ public:
     void Paste();
     void CheckApk();
 
-    void onStart() override;
-
     FIELDS(PanelCode8061, url, paste, apkBtn)
+    OPERATIONS(PanelCode8061, Paste, CheckApk)
 };

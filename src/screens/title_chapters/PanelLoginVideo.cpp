@@ -2,15 +2,13 @@
 
 #include "engine/World.h"
 #include "engine/content/Resources.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 
 static const Registered<PanelLoginVideo, PanelGongGao> registeredPanelLoginVideo;
 
 void PanelLoginVideo::onCreate() {
-    BindClick(btnWatchVideo, *this, &PanelLoginVideo::OnClickWatchVideo);
-    BindClick(btnCancel, *this, &PanelLoginVideo::OnClickBack);
     if (!player) return;
     player->file = (world().resources->root() / videoName).string();
     player->play();
@@ -27,8 +25,6 @@ void PanelLoginVideo::OnClickBack() {
     SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::PanelLoginVideo);
 }
-
-void PanelGongGao::onCreate() { BindClick(btnClose, *this, &PanelGongGao::OnClickBack); }
 
 void PanelGongGao::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });

@@ -15,6 +15,7 @@ public:
     void onCreate() override;
 
     FIELDS(PanelLoginVideo, btnWatchVideo, btnCancel, player, videoName)
+    OPERATIONS(PanelLoginVideo, OnClickWatchVideo, OnClickBack)
 };
 
 /// An announcement.
@@ -24,8 +25,8 @@ public:
 
     void OnClickBack();
 
-    void onCreate() override;
     void onEnable() override;
 
     FIELDS(PanelGongGao, btnClose)
+    OPERATIONS(PanelGongGao, OnClickBack)
 };

@@ -51,6 +51,9 @@ public:
 
     FIELDS(PanelMain, btnShowButton, allButton, waitTime, mainmenu_ID, panelOnline, panelCode, panelCode8061, mailTips,
            btnAnZhi, btn360, btn8061, titleAnim, activityText, activityRect, legalObj)
+    OPERATIONS(PanelMain, OnClickStart, OnClickExit, OnClickSetting, OnClickService, OnClickConvert, OnClickEmail,
+               OnClickActivity, OnClickLogin, OnClickConvert8061, OnClickPolicyChange, SetAnZhiLoginFunc,
+               Set360LoginFunc)
 
 private:
     void ScaleTitle();

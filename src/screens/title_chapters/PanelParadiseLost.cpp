@@ -2,8 +2,8 @@
 
 #include "engine/World.h"
 #include "engine/effects/Tweens.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
 
 static const Registered<PanelParadiseLost> registeredPanelParadiseLost;
 
@@ -21,13 +21,6 @@ constexpr std::array FromBack{0, 4, 1, 3, 2};
 
 void PanelParadiseLost::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
-}
-
-void PanelParadiseLost::onStart() {
-    BindClick(btnBefore, *this, &PanelParadiseLost::OnClickBefore);
-    BindClick(btnNext, *this, &PanelParadiseLost::OnClickNext);
-    BindClick(btnBack, *this, &PanelParadiseLost::OnClickBack);
-    for (int i = 0; i < Cards; ++i) BindClick(btnPetCard[i], *this, &PanelParadiseLost::OnClickCard, i);
 }
 
 void PanelParadiseLost::Turn(int steps) {

@@ -20,9 +20,9 @@ public:
     void OnClickBack();
 
     void onEnable() override;
-    void onStart() override;
 
     FIELDS(PanelParadiseLost, tfPetCard, btnPetCard, goSelect, imgBg, btnBefore, btnNext, btnBack)
+    OPERATIONS(PanelParadiseLost, OnClickBefore, OnClickNext, OnClickCard, OnClickBack)
 
 private:
     int PlaceOf(int card) const { return (card + firstIndex) % Cards; } ///< from left to right

@@ -47,6 +47,8 @@ public:
     FIELDS(PanelSelectChapter, tfChapter, tfCapterLayer, effect, gObjEffectFour, goChapterLock, spChapterName,
            goChapterName, imgChapterName, imgTextChapterName, tips, textTips, slider, btnStar, btnStart, btnBefore,
            btnNext, btnBack, btnBossChallenge, btnParadiseLost, btnDraw, btnAchievement, selectStar)
+    OPERATIONS(PanelSelectChapter, OnClickStar, OnClickBefore, OnClickNext, OnClickStart, OnClickBack,
+               OnClickBossChallenge, OnClickParadiseLost, OnClickDraw, OnClickAchievement)
 
 private:
     int SlotOf(int planet) const { return (planet - firstIndex + Planets) % Planets; } ///< 0 is the front

@@ -2,9 +2,9 @@
 
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
+#include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "stage/GameManager.h"
 
@@ -30,8 +30,6 @@ void PanelSevenLogin::onEnable() {
     GameManager::Instance->getSevelLoginData(); // the game may have run past midnight
     UpdateDisplay();
 }
-
-void PanelSevenLogin::onStart() { BindClick(btnRecieve, *this, &PanelSevenLogin::BtnReceive); }
 
 void PanelSevenLogin::UpdateDisplay() {
     const GameManager& state = *GameManager::Instance;
@@ -88,10 +86,7 @@ void PanelSevenDayBack::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
 }
 
-void PanelSevenDayBack::onStart() {
-    self = this;
-    BindClick(btnBack, *this, &PanelSevenDayBack::OnClickBack);
-}
+void PanelSevenDayBack::onStart() { self = this; }
 
 void PanelSevenDayBack::OnClickBack() {
     SoundManager::self->SetEffectAC(SoundManager::self->recieve);

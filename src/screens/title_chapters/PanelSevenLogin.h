@@ -38,11 +38,11 @@ public:
 
     void onCreate() override { self = this; }
     void onEnable() override;
-    void onStart() override;
 
     FIELDS(PanelSevenLogin, btnRecieve, imgDay, imgItem, imgBlue, imgYellow, textDayNum, textItemNum, imgTick, goGleame,
            goEffectLight, spItem, rewardDatas, btnReceiveText, btnLight, btnReceive, btnReceiveSprite, aniBox,
            sevenDayGou, sevenDayLight)
+    OPERATIONS(PanelSevenLogin, BtnReceive)
 
 private:
     void ShowDay(int i, bool isClaimed, bool isDue);
@@ -62,4 +62,5 @@ public:
     void onStart() override;
 
     FIELDS(PanelSevenDayBack, btnBack)
+    OPERATIONS(PanelSevenDayBack, OnClickBack)
 };

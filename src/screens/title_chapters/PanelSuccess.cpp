@@ -3,7 +3,6 @@
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "foundation/ConfigData.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
@@ -40,7 +39,6 @@ void PanelSuccess::onEnable() {
     TakePass();
     // All at once: a stage that counts as passed has paid, whatever happens while it is shown.
     isGold ? PayGold() : PayDrops(isFirstTime);
-    BindClick(btnContinue, *this, &PanelSuccess::OnClickContinue);
 
     if (const int leader = data.curPlayerArray[0];
         data.TryPlayerId == -1 && (leader < 0 || !data._savePlayers.at(leader).isHave))

@@ -2,8 +2,8 @@
 
 #include "engine/effects/Tweens.h"
 #include "foundation/ConfigData.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
+#include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "progress/Drops.h"
 #include "progress/EnargyManager.h"
@@ -19,11 +19,7 @@ constexpr std::array Numerals{"一", "二", "三", "四", "五", "六", "七", "
 } // namespace
 
 void PanelSweep::onStart() {
-    if (!UIManager::mInstance().IsOpen(EnumUIType::PanelChapterGoal_New)) return; // no stage to sweep
-    BindClick(btnSweep, *this, &PanelSweep::OnClickSweep, 1);
-    BindClick(btnSweepTen, *this, &PanelSweep::OnClickSweep, MostRuns);
-    BindClick(btnAgain, *this, &PanelSweep::OnClickAgain);
-    BindClick(btnGiveUp, *this, &PanelSweep::OnClickGiveUp);
+    if (!UIManager::mInstance().IsOpen(EnumUIType::PanelChapterGoal_New)) return;
     // Hard stages pay as the normal ones.
     const int stage = std::max(DataManager::Instance->selectChapterI, 0);
     produce = ConfigData::GetItemList(ConfigData::Instance().levelProduceConfigData.at(stage).at(stage + 1).produces2);
@@ -32,6 +28,7 @@ void PanelSweep::onStart() {
 void PanelSweep::onFrame() { textCurrentEnergy->text = std::to_string(EnargyManager::self->CurEnargy()); }
 
 void PanelSweep::OnClickSweep(int runs) {
+    if (produce.empty()) return; // no stage to sweep
     SoundManager::Click();
     if (!EnargyManager::self->updateEnargy(-runs))
         return object().inParents<PanelTanChu>()->Init(PanelTanChu::EnergyPage);

@@ -39,6 +39,7 @@ public:
 
     FIELDS(PanelSweep, btnSweep, btnSweepTen, btnAgain, btnGiveUp, textCurrentEnergy, textAgainCost, sweep,
            sweepSuccess, list, things, goReward)
+    OPERATIONS(PanelSweep, OnClickSweep, OnClickAgain, OnClickGiveUp)
 
 private:
     void GetItem(SweepRow& row);
