@@ -10,8 +10,6 @@ void GameStart::onStart() {
     for (const TestData& sword : swords) GoodManager::mInstance().AddGood(std::make_shared<TestGood>(sword));
 }
 
-void TestUI::onCreate() { BindClick(object(), *this, &TestUI::ClickItem); }
-
 void TestUI::SetShow(int itemId) {
     swordMoudle = GoodManager::mInstance().Get<TestGood>(itemId);
     object().get<Image>()->sprite = Sprite::load(swordMoudle->swordData.icon);

@@ -37,7 +37,7 @@ public:
     void SetShow(int itemId);
     void ClickItem();
 
-    void onCreate() override;
+    OPERATIONS(TestUI, ClickItem)
 
 private:
     std::shared_ptr<TestGood> swordMoudle;

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "foundation/ConfigData.h"
+#include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 #include "progress/PanelGetNew.h"
