@@ -246,12 +246,11 @@ float Player::GetDamage(float AttackArgument, float Value, bool isCritical) {
 bool Player::GetDamageIsCritical() { return HitPower{AttackBase, CritRate, CritDamage}.rollsCritical(); }
 
 bool Player::BeAttackEnemy(Enemy& enemy, float damageR, bool isAttackRound) {
-    const Vec3 toEnemy = enemy.object().position() - object().position();
-    // The plant's body reaches across the lanes.
-    const float distance = enemy.enemyType == EnemyType::NuoKanWei ? std::abs(toEnemy.z) : glm::length(toEnemy);
+    const Vec3 toEnemy = enemy.WayFrom(object().position());
+    const float distance = glm::length(toEnemy);
     if (distance >= damageR) return false;
 
-    if (enemy.enemyType != EnemyType::TifuLanKui) {
+    if (enemy.IsCovered()) {
         const Vec3 side = toEnemy.z < 0 ? -Forward : Forward;
         const auto wall = world().physics->ray(object().position(), side, damageR, ConstData::ShieldLayerMask);
         if (wall && distance > std::abs(wall->object->position().z - object().position().z)) return false;

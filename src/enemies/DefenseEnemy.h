@@ -43,6 +43,7 @@ public:
     void SetHurtAnimation(const AttackParam& attackParam) override;
     bool GetIsCanBeCommand() override;
     bool GetIsCanBeAdsorption() override;
+    bool IsCovered() const override { return false; } ///< its own takes them itself
     void SetAwayWhenBite(bool isBite) override;
     void SetDeadEffect() override;
 

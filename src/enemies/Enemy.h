@@ -297,6 +297,8 @@ public:
     virtual bool IsTurning() const { return true; }                  ///< some always look the same way
     virtual bool IsBoundToBoard() const { return isGravity; }        ///< fights only on its target's ground board
     virtual bool IsAttackingBehind() const { return false; }         ///< attacks what is not in front, too
+    virtual bool IsCovered() const { return true; }                  ///< a planted shield keeps shouts and waves off
+    virtual Vec3 WayFrom(Vec3 place) const;                          ///< that these go to its body
     virtual void GetDistance();                                      ///< sets `DistanceToPlayer`
     virtual void PlayDead();                                         ///< chooses its "DeadI"
     virtual void ComeAsBoss(bool /*isSpecialBoss*/) {}               ///< a boss wave brings it, before its set-up

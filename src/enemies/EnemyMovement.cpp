@@ -160,6 +160,8 @@ void Enemy::SetTarget(const Ref<RoleBase>& player) {
     target = player;
 }
 
+Vec3 Enemy::WayFrom(Vec3 place) const { return object().position() - place; }
+
 void Enemy::GetDistance() {
     if (target)
         DistanceToPlayer = object().position().z - target->object().position().z;

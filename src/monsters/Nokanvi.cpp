@@ -33,6 +33,8 @@ void Nokanvi::DoMove(float, bool) {
     if (moveControl->isEnabled()) moveControl->move(object().right() * (way * static_cast<float>(frameTime())));
 }
 
+Vec3 Nokanvi::WayFrom(Vec3 place) const { return Forward * (object().position().z - place.z); }
+
 void Nokanvi::BackToTrack() {
     if (isChangePattern) ChangeState(StateType::Move); // from there it shows the change
 }

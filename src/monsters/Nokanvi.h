@@ -31,6 +31,7 @@ public:
     bool SetAttack() override;
     bool SetSkill() override;
     bool IsAttackingBehind() const override { return true; }
+    Vec3 WayFrom(Vec3 place) const override; ///< it reaches across the lanes
 
     void SetInterrupt(float interruptTm, bool isStart) override; ///< it moves on
     bool GetIsHurtSpecial(const AttackParam& attackParam) override;
