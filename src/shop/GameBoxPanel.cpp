@@ -13,7 +13,8 @@ static const Registered<GameBoxPanel> registeredGameBoxPanel;
 void GameBoxPanel::onEnable() {
     obj_MakeSureExit->hide();
     obj_BoxPanel->show();
-    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickExit(); });
+    UIManager::mInstance().PanelAction.Add(*this,
+                                           [this] { obj_MakeSureExit->isActive() ? OnclickSure() : OnClickExit(); });
 }
 
 void GameBoxPanel::OnclickVideo() {

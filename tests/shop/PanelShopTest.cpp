@@ -126,19 +126,17 @@ TEST_F(ShopTest, AChestIsOpenedOnceOrLeft) {
         std::vector<const char*> taps;
         int gold;
     };
-    for (const Way& way : {Way{{"Leave", "Cancel", "Open"}, 5}, Way{{"Leave", "Sure"}, 0}}) {
+    for (const Way& way : {Way{{"Leave", "Cancel", "Open"}, 5}, Way{{"Escape", "Cancel", "Open"}, 5},
+                           Way{{"Leave", "Sure"}, 0}, Way{{"Escape", "Escape"}, 0}}) {
         hold(JinBi, 0);
         panels().OpenUI(Panel::GameBoxPanel);
         TimeScale::SetPause(true); // as the chest in the stage does
         GameBoxPanel& box = *panels().GetUI<GameBoxPanel>(Panel::GameBoxPanel);
         box.listDrop = {{ZuanShi, 1, 0}, {JinBi, 5, 2}};
         frames(1);
-        press(Key::Back);
-        EXPECT_TRUE(box.obj_MakeSureExit->isActive());
-        box.OnclickCancel();
         for (const char* button : way.taps) {
             run(0.2);
-            tap(Panel::GameBoxPanel, button);
+            button == std::string_view("Escape") ? press(Key::Back) : tap(Panel::GameBoxPanel, button);
         }
         EXPECT_EQ(held(JinBi), way.gold);
         EXPECT_FALSE(panels().IsOpen(Panel::GameBoxPanel));
