@@ -15,7 +15,9 @@ static constexpr double SeatDelay = 0.1; ///< seconds until the hero is back on 
 void BoardTriggle::onTriggerEnter(SceneObject& other) {
     if (isStopPlayer && other.tag == "Player") Crash();
     if (isStopPlayer || other.tag != "Vehicle") return;
-    GameManager::Instance->gamestate = GameState::Failed;
+    GameState& state = GameManager::Instance->gamestate;
+    if (state == GameState::Win || state == GameState::Failed) return; // won or left already
+    state = GameState::Failed;
     UIManager::mInstance().OpenUI(EnumUIType::PanelFailure_New);
 }
 

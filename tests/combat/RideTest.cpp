@@ -4,6 +4,8 @@
 #include "combat/Vehicle.h"
 #include "enemies/Enemy.h"
 #include "engine/input/Input.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
@@ -50,6 +52,14 @@ TEST_F(RideTest, WhoJumpsInTimeRidesToThePierAndGoesOnByFoot) {
 TEST_F(RideTest, WhoStandsStillFallsIntoTheFirstGap) {
     EXPECT_TRUE(until(40, [] { return GameManager::Instance->gamestate == GameState::Failed; }));
     EXPECT_NEAR(z(), 124, 4);
+}
+
+TEST_F(RideTest, WhoHasLeftTheRideLosesItNoMore) {
+    const float road = vehicle().object().position().y;
+    ASSERT_TRUE(until(40, [&] { return vehicle().object().position().y < road - 1; })) << "it falls";
+    ASSERT_EQ(GameManager::Instance->gamestate, GameState::GameRun);
+    UIManager::mInstance().panelGame->OnClickExitSure();
+    EXPECT_FALSE(until(8, [] { return UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New); }));
 }
 
 TEST_F(RideTest, ItIsDrivenBetweenTheEdgesOfThePictureAndShootsWhatComes) {
