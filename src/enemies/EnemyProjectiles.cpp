@@ -45,6 +45,7 @@ bool EnemyProjectile::IsHero(const SceneObject& other) {
 
 void EnemyBullet::SubInit() {
     isColliderOnce = false;
+    attackParam = AttackParam::Of(*spawnParent, damagePoint);
     const Vec3 middle = target->object().position() + target->characterControllerCenter;
     if (!isHorizontal) object().lookAlong(middle - object().position());
 }
@@ -54,8 +55,8 @@ void EnemyBullet::onFrame() {
 }
 
 void EnemyBullet::Hit(SceneObject& touched) {
-    if (const Ref<RoleBase> victim = touched.get<RoleBase>())
-        victim->ReceiveAttack(AttackParam::Of(*spawnParent, damagePoint), specialAttack);
+    if (spawnParent) attackParam = AttackParam::Of(*spawnParent, damagePoint); // one from a tower may be gone
+    if (const Ref<RoleBase> victim = touched.get<RoleBase>()) victim->ReceiveAttack(attackParam, specialAttack);
     if (!isStay) object().hide();
 }
 

@@ -37,6 +37,9 @@ public:
 protected:
     void SubInit() override;
     void Hit(SceneObject& touched) override;
+
+private:
+    AttackParam attackParam; ///< as strong as the shooter was last seen
 };
 
 /// Lobbed onto the target's lane. Where it lands without a hit it can leave something harmful.

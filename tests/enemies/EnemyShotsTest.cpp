@@ -74,6 +74,16 @@ TEST_F(EnemyShotsTest, ABulletFliesAtItsTargetAndHitsOnce) {
     EXPECT_LT(bullet.object().position().z, -5) << "this one flies on";
 }
 
+TEST_F(EnemyShotsTest, ABulletHitsThoughItsShooterIsGone) {
+    EnemyBullet& bullet = make<EnemyBullet>({0, 1, 10});
+    bullet.speed = 10;
+    launch(bullet);
+    attacker.object().destroy();
+    run(2);
+    EXPECT_EQ(target.taken, 20);
+    EXPECT_FALSE(bullet.object().isActive());
+}
+
 TEST_F(EnemyShotsTest, ALobbedOneComesDownOnTheLaneAndLeavesItsVenomOnAMiss) {
     ParabolaBullet& bullet = make<ParabolaBullet>({-2, 3, 10});
     SceneObject& venom = SceneObject::create("Venom");
