@@ -2,6 +2,7 @@
 #include "enemies/AfterEnemy.h"
 #include "enemies/AfterEnemyManager.h"
 #include "enemies/RemoteEnemy.h"
+#include "monsters/PaoTai.h"
 
 using State = EnemyStateType;
 
@@ -109,6 +110,14 @@ TEST_F(ShootersTest, ATurretShootsEvenlyUntilItBursts) {
     EXPECT_EQ(turret.object().position().z, place) << "it stays where it is";
     kill(turret);
     EXPECT_FALSE(turret.isRunning());
+}
+
+TEST_F(ShootersTest, ARidesTurretTakesAimBeforeItsOnlyShot) {
+    const Vec3 place = hero().object().position() + Forward * 6.0F;
+    world.resources->object("Prefab/Riders/PaoTai")->copy(place).get<Enemy>()->SpawnInit({});
+    const auto shot = [&] { return bool(world.objects.first<PaoTaiBullet>()); };
+    EXPECT_FALSE(until(1.2, shot)) << "who sees it coming can jump";
+    EXPECT_TRUE(until(0.2, shot));
 }
 
 TEST_F(ShootersTest, TheCoinMonsterRunsFromTheHeroButStaysInThePicture) {
