@@ -8,6 +8,8 @@
 #include "foundation/Tool.h"
 #include "stage/LevelManger.h"
 
+#include <algorithm>
+
 static const Registered<BlackHole> registeredBlackHole;
 
 void BlackHole::onEnable() {
@@ -15,7 +17,8 @@ void BlackHole::onEnable() {
     attackTm = 0;
     if (selfType == SelfType::Enemy) { // whether its master hovers or stands: below the ground the hero would fall on
         constexpr float Above = 5;
-        const Vec3 place = object().position();
+        Vec3 place = object().position(); // as far below its master as last time, who may have flown higher then
+        if (const SceneObject* const master = object().parent()) place.y = std::max(place.y, master->position().y);
         if (const auto ground = world().physics->ray(place + Up * Above, -Up, 100, ConstData::GroundLayerMask))
             Tool::SetPositionY(object(), ground->point.y);
     }

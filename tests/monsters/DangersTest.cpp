@@ -83,6 +83,19 @@ TEST_F(DangersTest, ACrescentTurnsToTheHeroAndAChargeHitsHimOnce) {
     EXPECT_FALSE(charge->isActive());
 }
 
+TEST_F(DangersTest, TheStormDragonsWindLiesOnTheGroundHoweverHighItFlies) {
+    Boss& dragon = bring("SaKunLong", 6);
+    dragon.SetInterrupt(100, true);
+    const Ref<SceneObject> wind = dragon.object().find("Skill0/Draught");
+    wind->setParent(&dragon.object());
+    for (const float height : {6.0F, 0.1F, 1.7F}) {
+        dragon.object().setPosition({0, height, dragon.object().position().z});
+        wind->show();
+        EXPECT_NEAR(wind->position().y, 0, 0.1F) << "from " << height;
+        wind->hide();
+    }
+}
+
 namespace {
 
 struct Hold {
