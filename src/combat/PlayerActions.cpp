@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
+#include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
@@ -22,7 +23,7 @@ bool Player::canWalk() const { return isFree() || (beMove && curSpecialType == S
 
 /// His own steps and his fall. He walks in real time: slow motion slows the world around him.
 void Player::Move() {
-    const float seconds = frameTime();
+    const float seconds = frameTime(), lane = object().position().x;
     float ahead = canWalk() ? curSpeedZ * CurPlayerDeBuff.speed() : 0;
     ahead = (ahead + moveSpeed * attractSpeedRate) * unslowedTime();
 
@@ -38,6 +39,7 @@ void Player::Move() {
         curSpeedY = 0;
         moveControl->move({0, 0, ahead});
     }
+    Tool::SetPositionX(object(), lane); // what appears over him lets him out sideways: there his blows reach nobody
     dragBox();
 }
 
