@@ -106,9 +106,15 @@ void Enemy::CheckBoard() {
     if (const Ref<GroundBoard> board = below->object->get<GroundBoard>()) curGroundBoard = board;
 }
 
+/// From where nobody can strike it any longer. It counts as beaten: a stage whose goal are kills could never be won.
+static void TakeAway(Enemy& enemy) {
+    if (!enemy.isNoHp && enemy.isRunning()) LevelManger::Instance->SetEnemyComboNum(enemy.enemyType);
+    enemy.object().hide();
+}
+
 void Enemy::CheckDownGround() {
     if (!isBorned || object().position().y > LowestGround) return;
-    if (roleBaseType != RoleBaseType::Boss) return object().hide();
+    if (roleBaseType != RoleBaseType::Boss) return TakeAway(*this);
     object().setPosition(target->object().position()); // without its boss a stage could never be won
     curSpeedY = 0;
 }
@@ -117,7 +123,7 @@ void Enemy::CheckOutOfRoom() {
     if (isQteRun || doorTFs.size() < 2) return;
     const float z = object().position().z, left = doorTFs[0]->position().z, right = doorTFs[1]->position().z;
     if (z > left && z < right) return;
-    if (roleBaseType != RoleBaseType::Boss) return object().hide();
+    if (roleBaseType != RoleBaseType::Boss) return TakeAway(*this);
     PutBackInside();
 }
 

@@ -191,7 +191,16 @@ TEST_F(EnemyTest, IsPushedAndFalls) {
     gone.object().setPosition({0, 0.02F, 50});
     frames(1);
     EXPECT_FALSE(gone.object().isActive()) << "it has left the room";
-    EXPECT_EQ(stage().curLevelEnemyKillCnt, 0);
+    EXPECT_EQ(stage().curLevelEnemyKillCnt, 2) << "a stage may ask for so many";
+
+    Enemy& beaten = spawn(3);
+    AttackParam blow;
+    blow.damage = 5000;
+    beaten.ReceiveAttack(blow);
+    beaten.object().setPosition({0, 0.02F, 50});
+    frames(1);
+    EXPECT_FALSE(beaten.object().isActive());
+    EXPECT_EQ(stage().curLevelEnemyKillCnt, 3) << "each counts once";
 }
 
 TEST_F(EnemyTest, AFlyerHoversOverAnyGround) {
