@@ -4,7 +4,7 @@
 #include "foundation/ConfigData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Texts.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 
 void AnimaPoint::ReadSkillData(const SkillDamdge& row, int node) {
@@ -18,7 +18,7 @@ void AnimaPoint::ReadSkillData(const SkillDamdge& row, int node) {
 }
 
 const SkillDamdge& AnimaPoint::RowOf(SelfType selfType, int CurSkillId, const Ref<RoleBase>& owner) {
-    const DataManager& progress = *DataManager::Instance;
+    const PlayerRecord& progress = *PlayerRecord::Instance;
     const bool isPet = selfType == SelfType::Pet;
     const RoleBase& role = isPet ? *owner : *Player::Instance;
     const int level =

@@ -8,7 +8,8 @@
 #include "foundation/Version.h"
 #include "hud/GamePanel.h"
 #include "progress/ChapterMode.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
+#include "progress/PlayerRecord.h"
 #include "stage/LevelManger.h"
 
 class AnimatorPlayerComeIn : public PlayerIn<PlayerStateType::ComeIn> {
@@ -54,14 +55,14 @@ private:
     }
 
     static void tellOfPartner() {
-        DataManager& progress = *DataManager::Instance;
+        PlayerRecord& progress = *PlayerRecord::Instance;
         if (!progress.isCanSetPetTip) return;
         progress.isCanSetPetTip = false;
         UIManager::mInstance().panelGame->SetPetTime();
         const auto learn = [] {
-            DataManager::Instance->isNoHpChangePet = true;
-            DataManager::Instance->SetSaveData();
-            DataManager::Instance->SetEndTeach();
+            PlayerRecord::Instance->isNoHpChangePet = true;
+            PlayerRecord::Instance->SetSaveData();
+            Lessons::Instance->SetEndTeach();
         };
         Tool::SetCoroutine(CoroutineController::mInstance(), learn, TipSeconds, true);
     }

@@ -9,7 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "foundation/Tool.h"
-#include "progress/DataManager.h"
+#include "progress/SharedPieces.h"
 #include "stage/LevelManger.h"
 
 static const Registered<GhostShadow, WorldPosition, DoMoveOnPlayer, ParticleMirror, ParticleScaling, HurtEffectCount,
@@ -136,5 +136,5 @@ void HurtEffectCount::onDisable() {
 void ChangeRoleBaseColor::SetColor(Color color) { role->SetColor(color); }
 
 void ChangeRoleBaseColor::onDisable() {
-    if (role) role->SetColor(DataManager::Instance->normalColor);
+    if (role) role->SetColor(SharedPieces::Instance->normalColor);
 }

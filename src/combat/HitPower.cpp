@@ -4,7 +4,7 @@
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "foundation/ConfigData.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 
 HitPower HitPower::ofHero() {
     const Player& hero = *Player::Instance;
@@ -12,7 +12,7 @@ HitPower HitPower::ofHero() {
 }
 
 HitPower HitPower::ofPet(PetType petType) {
-    const DataManager& progress = *DataManager::Instance;
+    const PlayerRecord& progress = *PlayerRecord::Instance;
     const int level = progress._savePets.at(progress.curPetI).petLevel;
     const Pet_Data& row = ConfigData::Instance().petConfigData.at(static_cast<int>(petType)).at(level);
     return {static_cast<float>(row.atk), row.critRate, row.critDamage};

@@ -3,7 +3,7 @@
 #include "engine/World.h"
 #include "foundation/ConfigData.h"
 #include "foundation/ResourcePool.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 
 /// A pet's gun: fires as long as it is shown.
 class PetAttackBullet : public Component {
@@ -68,7 +68,7 @@ private:
     }
 
     void fire(const BulletType& bullet) {
-        const DataManager& progress = *DataManager::Instance;
+        const PlayerRecord& progress = *PlayerRecord::Instance;
         const int pet = progress.curPetI;
         damagePoint.Value = ConfigData::Instance().petConfigData.at(pet).at(progress._savePets.at(pet).petLevel).atk;
         ResourcePool::Instance()

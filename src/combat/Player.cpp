@@ -10,8 +10,8 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
 #include "progress/InitSet.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
@@ -58,7 +58,7 @@ void Player::onDisable() {
 
 void Player::SetInit(bool isRelive) {
     const LevelManger& stage = *LevelManger::Instance;
-    const DataManager& progress = *DataManager::Instance;
+    const PlayerRecord& progress = *PlayerRecord::Instance;
     if (stage.isUseAppointRole) {
         const AppointRoleProperty& imposed = stage.AppointRolePropertys;
         RoleID = imposed.RoleID;
@@ -207,7 +207,7 @@ void Player::checkHp() {
     const bool isPartner = LevelManger::Instance->CurIsUsePet;
     const bool isOtherAlive =
         isPartner ? scene.nowPlayer && scene.nowPlayer->IsAlive()
-                  : DataManager::Instance->curPlayerArray[1] != -1 && (!scene.nowPet || scene.nowPet->IsAlive());
+                  : PlayerRecord::Instance->curPlayerArray[1] != -1 && (!scene.nowPet || scene.nowPet->IsAlive());
     if (isOtherAlive) {
         UIManager::mInstance().panelGame->SetChangePlayer(true);
         return;

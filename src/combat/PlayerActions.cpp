@@ -7,7 +7,6 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 

@@ -13,7 +13,8 @@
 #include "hud/GamePanel.h"
 #include "hud/GetHurt.h"
 #include "hud/Miss.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
+#include "progress/SharedPieces.h"
 #include "stage/CameraManager.h"
 #include "stage/FightLessons.h"
 #include "stage/GameManager.h"
@@ -26,7 +27,7 @@ namespace {
 template <class Sign>
 Sign& floatOver(const Player& hero, const Ref<SceneObject>& prefab) {
     const Vec3 place = hero.object().position() + UIStart::instance->object().position();
-    return *DataManager::Instance->UIPool->SetSpawn(*prefab, place, NoRotation, nullptr, true).get<Sign>();
+    return *SharedPieces::Instance->UIPool->SetSpawn(*prefab, place, NoRotation, nullptr, true).get<Sign>();
 }
 
 DodgeEnemyInfo* dodgeOf(Player& hero, const Enemy& enemy) {
@@ -43,7 +44,7 @@ void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& special
     const bool isSeizing = specialAttack.type != SpecialType::None;
     if (!CheckCanReceiveAttack()) return;
     if (BeDodgeAttack() && !isSeizing) {
-        Miss& word = floatOver<Miss>(*this, DataManager::Instance->TipsPrefab);
+        Miss& word = floatOver<Miss>(*this, SharedPieces::Instance->TipsPrefab);
         return isRollDrog ? word.SetInit(true) : word.SetInit();
     }
     startHurt = true;
@@ -55,7 +56,7 @@ void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& special
         hitShield(damage);
     else if (curSpecialType != SpecialType::BindStart && !isSpared())
         curHp -= damage;
-    floatOver<GetHurt>(*this, DataManager::Instance->getHurtPrefab).SetImaNum(static_cast<int>(damage));
+    floatOver<GetHurt>(*this, SharedPieces::Instance->getHurtPrefab).SetImaNum(static_cast<int>(damage));
 
     if (!IsAlive()) return fall();
     if (stateType == PlayerStateType::Controlled) return;
@@ -100,7 +101,7 @@ void Player::flinch(const AttackParam& attackParam) {
 /// same.
 bool Player::isSpared() const {
     return (FightLessons::IsHeroSpared() && curHp <= HP * 0.7F) ||
-           (DataManager::Instance->isGameRoleTry && curHp <= HP * 0.2F);
+           (PlayerRecord::Instance->isGameRoleTry && curHp <= HP * 0.2F);
 }
 
 /// What the shield can't take goes on to him.
@@ -135,7 +136,7 @@ bool Player::CheckCanReceiveAttack() {
 
 /// Whether the hit fails: he rolled in time, or is lucky.
 bool Player::BeDodgeAttack() {
-    DataManager& progress = *DataManager::Instance;
+    PlayerRecord& progress = *PlayerRecord::Instance;
     GamePanel& panel = *UIManager::mInstance().panelGame;
     if (LevelManger::Instance->curAttackBossEnemyNum > 0 && isGround && stateType != PlayerStateType::Skill &&
         FightLessons::IsAfterOpening() && progress.isBossFirstHurt == 0 && !isRollDrog) {
@@ -162,7 +163,7 @@ bool Player::CheckCanBeHurt() const {
 void Player::SetAddHp(int hpAdd) {
     if (!IsAlive()) return;
     curHp = std::min(HP, curHp + static_cast<float>(hpAdd));
-    floatOver<GetHurt>(*this, DataManager::Instance->HpAddPrefab).SetImaNum(hpAdd);
+    floatOver<GetHurt>(*this, SharedPieces::Instance->HpAddPrefab).SetImaNum(hpAdd);
 }
 
 // ---- the roll

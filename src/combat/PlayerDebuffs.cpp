@@ -6,7 +6,6 @@
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
 #include "stage/CameraManager.h"
 #include "stage/LevelManger.h"
 

@@ -8,7 +8,8 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "hud/TimeReduce.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
+#include "progress/SharedPieces.h"
 #include "stage/CameraManager.h"
 #include "stage/LevelManger.h"
 
@@ -22,7 +23,7 @@ bool Player::isHeld() const {
 void Player::SetSpecialAttack(const SpecialAttack& specialAttack) {
     const SpecialType type = specialAttack.type;
     if (type == SpecialType::None || type == SpecialType::BindStart) return;
-    if (type == SpecialType::Ice && DataManager::Instance->curPlayerI == static_cast<int>(RolesId::KeLing))
+    if (type == SpecialType::Ice && PlayerRecord::Instance->curPlayerI == static_cast<int>(RolesId::KeLing))
         return; // nothing freezes this one
 
     curSpecialType = type;
@@ -164,8 +165,8 @@ void Player::UpdateBindTime() {
 // ---- struggling free
 
 void Player::SpawnTimeReduce() {
-    const DataManager& progress = *DataManager::Instance;
-    tr = progress.UIPool->SetSpawn(*progress.timeReduceObj, Vec3(0), NoRotation, nullptr, true).get<TimeReduce>();
+    const SharedPieces& pieces = *SharedPieces::Instance;
+    tr = pieces.UIPool->SetSpawn(*pieces.timeReduceObj, Vec3(0), NoRotation, nullptr, true).get<TimeReduce>();
     curSpecialStateContinueTm = curSpecialAttack.continueTm;
     tr->showTimeNum(curSpecialStateContinueTm, curSpecialAttack.continueTm);
     specialAnimatorSpeed = 1;

@@ -5,7 +5,7 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "foundation/ResourcePool.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 
 static const Registered<PlayerManager> registeredPlayerManager;
@@ -27,7 +27,7 @@ SceneObject& PlayerManager::GetPetSkillObj(int petId) const {
 }
 
 void PlayerManager::SetWithPetSkill(int skillIndex, PetDir petDir, bool isPetQStart) const {
-    SceneObject& actor = GetPetSkillObj(DataManager::Instance->curPetI);
+    SceneObject& actor = GetPetSkillObj(PlayerRecord::Instance->curPetI);
     const Ref<PetSkill> pet = actor.get<PetSkill>();
     const SceneObject& hero = Player::Instance->object();
     const Vec3 ahead = Player::Instance->isLookRight ? Forward : -Forward;

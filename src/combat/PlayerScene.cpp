@@ -7,8 +7,8 @@
 #include "foundation/ResourcePool.h"
 #include "foundation/Tool.h"
 #include "hud/TimeReduce.h"
-#include "progress/DataManager.h"
 #include "progress/Payment.h"
+#include "progress/PlayerRecord.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 #include "stage/SokobanBox.h"
@@ -74,7 +74,7 @@ bool Player::isLowWall() const {
 // ---- coins, buildings, cameras
 
 void Player::SetAddCoin(int num) {
-    ++DataManager::Instance->coinsGetInGame; // pick-ups, not gold
+    ++PlayerRecord::Instance->coinsGetInGame; // pick-ups, not gold
     Payment::AddItem(JinBi, num);
     if (CoinAddEffect)
         ResourcePool::Instance().Spawn(CoinAddEffect, object().position() + Up * characterControllerHeight);

@@ -8,14 +8,14 @@
 #include "engine/input/Input.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/GameManager.h"
 
 static const Registered<Practice> registeredPractice;
 
 void Practice::onStart() {
     UIManager::mInstance().CloseUIAll(); // the title
-    DataManager::Instance->selectChapterI = chapter;
+    PlayerRecord::Instance->selectChapterI = chapter;
     GameManager::Instance->gamestate = GameState::GameRun;
     if (Vehicle::Instance) return;
     UIManager::mInstance().OpenUI(EnumUIType::GamePanel);
@@ -24,13 +24,13 @@ void Practice::onStart() {
 
 void Practice::bringHero() {
     if (Player::Instance) Player::Instance->object().destroy();
-    DataManager::Instance->curPlayerI = hero;
+    PlayerRecord::Instance->curPlayerI = hero;
     PlayerManager::Instance->rolePrefabs.at(hero)->copy(object().position());
 }
 
 void Practice::bringPet() {
     const auto& pets = PlayerManager::Instance->FollowPets;
-    int& pet = DataManager::Instance->curPetI;
+    int& pet = PlayerRecord::Instance->curPetI;
     pet = (pet + 1) % static_cast<int>(pets.size());
     if (Pet::Instance) Pet::Instance->object().destroy();
     pets[pet].followPet->copy(object().position());

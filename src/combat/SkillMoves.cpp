@@ -8,7 +8,7 @@
 #include "engine/effects/Camera.h"
 #include "engine/effects/Tweens.h"
 #include "foundation/Tool.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 #include "stage/LevelManger.h"
 
@@ -89,7 +89,7 @@ public:
     bool isPetQStart = false; ///< the pet only takes its place
 
     void onEnable() override {
-        if (Pet::Instance && DataManager::Instance->curPetI >= 0)
+        if (Pet::Instance && PlayerRecord::Instance->curPetI >= 0)
             PlayerManager::Instance->SetWithPetSkill(petSkillIndex, petDir, isPetQStart);
     }
 

@@ -5,8 +5,8 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "foundation/ResourcePool.h"
-#include "progress/DataManager.h"
 #include "progress/InitSet.h"
+#include "progress/SharedPieces.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
@@ -127,7 +127,7 @@ void Enemy::onEnable() {
     if (Player::Instance) SetTarget(Player::Instance);
     for (const SkinAbout& skin : skinAbout)
         if (skin.frozenSkinnes) skin.frozenSkinnes->hide();
-    SetColor(DataManager::Instance->normalColor);
+    SetColor(SharedPieces::Instance->normalColor);
     ResetData();
     if (LevelManger::Instance) {
         LevelManger::Instance->AddEnemyInList(*this);

@@ -6,7 +6,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
@@ -47,7 +47,7 @@ void ComeNormalEnemy::Enter(const StateInfo&) {
     BeginEntrance();
     StateEnter();
     if (!boss()) TakeLane();
-    if (isShowCG && DataManager::Instance->savePassChapterI == showCGChapterI) ShowCG();
+    if (isShowCG && PlayerRecord::Instance->savePassChapterI == showCGChapterI) ShowCG();
 }
 
 void ComeNormalEnemy::StateEnter() {

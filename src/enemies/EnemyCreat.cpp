@@ -13,7 +13,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
@@ -210,7 +210,7 @@ void EnemyCreat::SpawnNext(const Wave& wave) {
 
 void EnemyCreat::EndWave() {
     constexpr int WaveBeforeFirstSkill = 1;
-    const DataManager& progress = *DataManager::Instance;
+    const PlayerRecord& progress = *PlayerRecord::Instance;
     if (progress.isPassStartCG && progress.HasPassedNothing() && CurWaveI == WaveBeforeFirstSkill)
         UIManager::mInstance().panelGame->SetSkill0Teach();
 

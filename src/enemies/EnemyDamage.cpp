@@ -10,7 +10,7 @@
 #include "hud/BiontHp.h"
 #include "hud/Damage.h"
 #include "hud/Miss.h"
-#include "progress/DataManager.h"
+#include "progress/SharedPieces.h"
 #include "stage/LevelManger.h"
 
 static constexpr double FlashSeconds = 0.05;
@@ -20,7 +20,7 @@ static constexpr int MostHurtEffects = 3;     ///< at once, on all enemies
 
 /// Words and numbers over the fight stand on the canvas, high above the stage.
 static SceneObject& SpawnSign(const Ref<SceneObject>& prefab, Vec3 position) {
-    return DataManager::Instance->UIPool->SetSpawn(*prefab, position, NoRotation, nullptr, true);
+    return SharedPieces::Instance->UIPool->SetSpawn(*prefab, position, NoRotation, nullptr, true);
 }
 
 void Enemy::ReceiveAttack(AttackParam attackParam, const SpecialAttack&) {
@@ -94,8 +94,8 @@ void Enemy::SetRealHurt(AttackParam& attackParam) {
 }
 
 void Enemy::SetHurtNum(bool isCrit, int damage) {
-    const DataManager& data = *DataManager::Instance;
-    SpawnSign(isCrit ? data.critPrefab : data.damagePrefab, object().position() + Up * 500.0F)
+    const SharedPieces& pieces = *SharedPieces::Instance;
+    SpawnSign(isCrit ? pieces.critPrefab : pieces.damagePrefab, object().position() + Up * 500.0F)
         .get<Damage>()
         ->SetEnemyNum(*this, damage);
 }
@@ -105,9 +105,9 @@ bool Enemy::GetIsCanFlash(int damage) { return damage >= 1 && !IsIced() && !isDe
 void Enemy::Flash() { run(HitFlash()); }
 
 Sequence Enemy::HitFlash() {
-    SetColor(DataManager::Instance->hurtColor);
+    SetColor(SharedPieces::Instance->hurtColor);
     co_await seconds(FlashSeconds);
-    SetColor(DataManager::Instance->normalColor);
+    SetColor(SharedPieces::Instance->normalColor);
 }
 
 void Enemy::SetColor(Color color) {
@@ -117,7 +117,7 @@ void Enemy::SetColor(Color color) {
 void Enemy::ShowNormalSkin() {
     isNeedSetMaterial = false;
     for (const SkinAbout& skin : skinAbout) skin.bodyskinnes->setMaterial(skin.normalMaterial);
-    SetColor(DataManager::Instance->normalColor);
+    SetColor(SharedPieces::Instance->normalColor);
 }
 
 void Enemy::ShowSkillSkin() {
@@ -127,11 +127,11 @@ void Enemy::ShowSkillSkin() {
 }
 
 void Enemy::ShowBlood() {
-    const DataManager& data = *DataManager::Instance;
-    if (myHp || !data.BiontHpObj || curStateType == StateType::Controlled) return;
+    const SharedPieces& pieces = *SharedPieces::Instance;
+    if (myHp || !pieces.BiontHpObj || curStateType == StateType::Controlled) return;
     const float height = head->localPosition().y + world().random.real(0, 0.2F);
     showBloodtime = LifeBarSeconds;
-    myHp = SpawnSign(data.BiontHpObj, object().position() + Up * height);
+    myHp = SpawnSign(pieces.BiontHpObj, object().position() + Up * height);
     myHp->get<BiontHp>()->setFatherTF(*this, height, LifeBarWarning);
 }
 
@@ -150,7 +150,7 @@ bool Enemy::GetIsCanSetHurtAnimation(const AttackParam&) {
 
 void Enemy::SetDefenseAnimation() {
     if (curStateType == StateType::BossSpecialHurt) return;
-    SpawnSign(DataManager::Instance->TipsPrefab, object().position() + Up * 500.0F).get<Miss>()->SetInit(*this, 1);
+    SpawnSign(SharedPieces::Instance->TipsPrefab, object().position() + Up * 500.0F).get<Miss>()->SetInit(*this, 1);
     ChangeState(StateType::Defense);
 }
 

@@ -3,7 +3,9 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "foundation/ResourcePool.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
+#include "progress/RewardVideos.h"
+#include "progress/SharedPieces.h"
 #include "stage/Drops.h"
 #include "stage/LevelManger.h"
 
@@ -34,23 +36,23 @@ int Enemy::GetDeadI() {
 }
 
 void Enemy::SetDeadEffect() {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     isDead = true;
     if (deadEffect && animatorTF) SpawnAtBody(deadEffect);
 
     const int hero = data.curPlayerArray[LevelManger::Instance->CurIsUsePet ? 1 : 0];
-    if (isKilledByFatal && data.xueHun && data._savePlayers.at(hero).stageI == LifeOrbStage)
-        SpawnAtBody(data.xueHun).get<ItemoMoveFly>()->Explode();
-    if (isSuperElite && data.HasAd(VideoWatchPos::GameBoxPanel)) {
+    if (isKilledByFatal && SharedPieces::Instance->xueHun && data._savePlayers.at(hero).stageI == LifeOrbStage)
+        SpawnAtBody(SharedPieces::Instance->xueHun).get<ItemoMoveFly>()->Explode();
+    if (isSuperElite && RewardVideos::Instance->HasAd(VideoWatchPos::GameBoxPanel)) {
         Log::info("enterBox");
-        SpawnAtBody(data.BoxObj).get<BoxItem>()->CoinExplode();
+        SpawnAtBody(SharedPieces::Instance->BoxObj).get<BoxItem>()->CoinExplode();
     }
     SetDrops();
     object().hide();
 }
 
 void Enemy::SetDrops() {
-    for (int i = 0; i < dropAmount; ++i) SpawnAtBody(DataManager::Instance->CoinObj).get<Coin>()->CoinExplode();
+    for (int i = 0; i < dropAmount; ++i) SpawnAtBody(SharedPieces::Instance->CoinObj).get<Coin>()->CoinExplode();
 }
 
 SceneObject& Enemy::SpawnAtBody(const Ref<SceneObject>& obj) const {

@@ -3,13 +3,13 @@
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "foundation/ResourcePool.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 
 #include <algorithm>
 
 /// The amounts grow with the level of the skill that the hero uses, whoever hits.
 static int SkillLevel() {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     const auto& skills = data._savePlayers.at(data.curPlayerI).saveSkills;
     const auto skill = static_cast<std::size_t>(Player::Instance->CurSkill);
     return skill < skills.size() ? skills[skill].skillLevel : 0;

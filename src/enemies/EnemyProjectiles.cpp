@@ -7,7 +7,6 @@
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "foundation/ResourcePool.h"
-#include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
 static const Registered<EnemyBullet, ParabolaBullet, TrackBullet, Stone, ChongFeng> registeredEnemyProjectiles;

@@ -6,7 +6,7 @@
 #include "foundation/ConfigData.h"
 #include "foundation/ConstData.h"
 #include "progress/ChapterMode.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/LevelManger.h"
 #include "stage/SpaceShip.h"
 
@@ -46,7 +46,7 @@ void Enemy::SpawnInit(const EnemyClass& enemyClass) {
 
 /// By its record, or as strong as the stage says. In the boss mode all are as strong as the player has come far.
 void Enemy::SetLevel(const EnemyClass& enemyClass) {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     const auto set = [this](int itsLevel, int itsBuffLevel) { level = itsLevel, buffLevel = itsBuffLevel; };
     const int mode = data.selectChapterMode;
     const bool isHard = mode == ChapterMode::Hard, isGold = mode == ChapterMode::Gold;

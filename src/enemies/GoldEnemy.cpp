@@ -4,7 +4,7 @@
 #include "enemies/EnemyComeStates.h"
 #include "enemies/EnemyHurtStates.h"
 #include "enemies/EnemyMoveStates.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 
 /// At the edge of the picture it turns back, past the hero.
 class MoveGoldEnemy : public MoveNormalEnemy {
@@ -53,7 +53,7 @@ void GoldEnemy::ReceiveAttack(AttackParam attackParam) {
 }
 
 void GoldEnemy::ReceiveAttack(AttackParam attackParam, const SpecialAttack& specialAttack) {
-    DataManager::Instance->damageCount += GetPropryTypeDamage(attackParam, roleProptyType);
+    PlayerRecord::Instance->damageCount += GetPropryTypeDamage(attackParam, roleProptyType);
     SetDrops();
     Enemy::ReceiveAttack(attackParam, specialAttack);
 }

@@ -126,7 +126,13 @@ void addMemberField(std::vector<Field>& fields, const char* name) {
     using Class = decltype(classOf(Member));
     using Value = std::remove_reference_t<decltype(std::declval<Class&>().*Member)>;
     fields.push_back({fieldName(name, fields),
-                      [](void* owner) -> void* { return &(static_cast<Class*>(static_cast<Base*>(owner))->*Member); },
+                      [](void* owner) -> void* {
+                          Base* base = static_cast<Base*>(owner);
+                          if constexpr (std::is_base_of_v<Base, Class>)
+                              return &(static_cast<Class*>(base)->*Member);
+                          else // a second base of the owner
+                              return &(dynamic_cast<Class*>(base)->*Member);
+                      },
                       &fieldKind<Value>()});
 }
 

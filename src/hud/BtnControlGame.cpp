@@ -5,7 +5,8 @@
 #include "foundation/EventTrgListen.h"
 #include "foundation/EventTriggerListener.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
+#include "progress/PlayerRecord.h"
 #include "stage/FightLessons.h"
 
 static const Registered<BtnControlGame> registeredBtnControlGame;
@@ -27,7 +28,7 @@ void BtnControlGame::onStart() {
     attack->onDown = [self = Ref(this)](auto&) { self->OnClickButtonEnter(); };
     attack->onUp = [self = Ref(this)](auto&) { self->OnClickButtonUp(); };
 
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     if (data.HasPassedNothing()) btnSkill[0]->hide();
     if (data.selectChapterI < 0 && btnSwitch.size() > 2) btnSwitch[2]->hide();
 }
@@ -43,21 +44,21 @@ bool BtnControlGame::IsHeldLong() const {
 
 void BtnControlGame::OnClickButtonEnter() {
     isEnterAttack = true;
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     const Ref<Player> hero = Player::Instance;
     if (hero) {
         hero->QuickClick();
         time = realTime();
         hero->SetAttack();
     }
-    if (FightLessons::AreControlsTaught() && gamePanel->isInAttack) data.SetEndTeach();
+    if (FightLessons::AreControlsTaught() && gamePanel->isInAttack) Lessons::Instance->SetEndTeach();
     if (!hero) return;
     // What holds the hero is explained once.
     for (const auto& [state, isKnown] :
          {std::pair(PlayerStateType::BeBitten, &data.isBeBite), std::pair(PlayerStateType::Bind, &data.isBeSwallow)}) {
         if (hero->stateType != state || *isKnown) continue;
         *isKnown = true;
-        data.SetEndTeach();
+        Lessons::Instance->SetEndTeach();
         data.SetSaveData();
     }
 }

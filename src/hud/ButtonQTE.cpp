@@ -3,7 +3,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
 
 static const Registered<ButtonQTE> registeredButtonQTE;
 
@@ -38,7 +38,7 @@ void ButtonQTE::OnClickQTE() {
     GamePanel& hud = *UIManager::mInstance().panelGame;
     const auto tapped = std::count_if(buttons.begin(), buttons.end(), [](const auto& one) { return one.hadClick; });
     if (GamePanel::IsFirstQte()) {
-        DataManager::Instance->SetEndTeach();
+        Lessons::Instance->SetEndTeach();
         if (tapped == 1 && buttons.size() > 1) hud.SetQteBtn1(); // else it begins when the second ring comes
     }
     if (tapped == hud.QteButtonCount()) hud.BeforeSetQte();

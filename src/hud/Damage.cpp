@@ -5,7 +5,7 @@
 #include "foundation/Pool.h"
 #include "foundation/Tool.h"
 #include "hud/OverFighter.h"
-#include "progress/DataManager.h"
+#include "progress/SharedPieces.h"
 
 static const Registered<Damage> registeredDamage;
 
@@ -44,7 +44,7 @@ void Damage::StandAbove() {
     constexpr float Gap = 8;   // between two, as the older one has drifted up
     constexpr float Rise = 60; // what the screen's top must leave for the leap
     const SceneObject& holder = *object().parent();
-    const SceneObject& pool = DataManager::Instance->UIPool->object();
+    const SceneObject& pool = SharedPieces::Instance->UIPool->object();
     const Vec3 place = object().localPosition();
     Ref<Damage> before;
     float above = 0;

@@ -26,7 +26,7 @@
 #include "hud/Keyboard.h"
 #include "hud/MonsterBloodBar.h"
 #include "progress/ChapterMode.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
@@ -43,7 +43,7 @@ void GamePanel::onCreate() {
 }
 
 void GamePanel::onStart() {
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     FindWatch();
     if (data.selectChapterI < 0) btnPause->hide();
     const bool isStory =
@@ -113,7 +113,7 @@ bool GamePanel::IsPartner() { return LevelManger::Instance->CurIsUsePet; }
 
 int GamePanel::ShownHero() const {
     if (isInShiYong) return shiyongIndex;
-    return IsPartner() ? Partner() : DataManager::Instance->curPlayerI;
+    return IsPartner() ? Partner() : PlayerRecord::Instance->curPlayerI;
 }
 
 void GamePanel::SetUICameraDepth(float depth) { UIStart::instance->UICamera->depth = depth; }
@@ -123,7 +123,7 @@ bool GamePanel::IsTeaching() { return UIManager::mInstance().IsOpen(EnumUIType::
 
 void GamePanel::UpdatePoint() {
     Player& hero = *Player::Instance;
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     imgHp->fillAmount = hero.curHp / hero.HP;
     const float gauge = LevelManger::Instance->CurDodgeRate;
     textKO->text = fmt::format("{:.4g}%", std::min(gauge, 100.0F));
@@ -162,7 +162,7 @@ void GamePanel::UpdateSkill2() {
         objSkill2Around->hide();
         aniSkill2->setEnabled(false);
     }
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     const int hero = data.curPlayerI;
     if (data.isPlaySkill2.at(hero) || !objSkill[1]->isActive() || isInShiYong || IsPartner() ||
         !Version::mInstance().hadFilishComein)

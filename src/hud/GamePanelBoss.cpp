@@ -8,7 +8,7 @@
 #include "hud/GamePanel.h"
 #include "hud/MonsterBloodBar.h"
 #include "progress/ChapterMode.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
@@ -40,7 +40,7 @@ std::vector<LevelGoal> GamePanel::StageGoals() {
 }
 
 std::string GamePanel::GetGoal() const {
-    const bool isGold = DataManager::Instance->selectChapterMode == ChapterMode::Gold;
+    const bool isGold = PlayerRecord::Instance->selectChapterMode == ChapterMode::Gold;
     std::string text;
     for (const LevelGoal& goal : StageGoals())
         if (!isGold || goal.chapterGoalType == ChapterGoalType::TimeLimit) text += GoalText(goal);

@@ -9,7 +9,9 @@
 #include "hud/FightButton.h"
 #include "hud/GamePanel.h"
 #include "hud/OverFighter.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
+#include "progress/PlayerRecord.h"
+#include "progress/SharedPieces.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
@@ -43,13 +45,14 @@ void GamePanel::RefreshSkillCd() { skillCD = {}; }
 // ---- skills
 
 void GamePanel::OnClickSkill(int i) {
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     const PetProperty* pet = data.curPetI >= 0 ? &data._savePets.at(data.curPetI) : nullptr;
     if (i == PetSlot && !(pet && (isHasPet || pet->isHave || pet->isTempUse))) {
-        if (!std::exchange(LevelManger::Instance->isToldOfNoPet, true)) data.panelShowTips->ShowWordTips("宠物未解锁!");
+        if (!std::exchange(LevelManger::Instance->isToldOfNoPet, true))
+            SharedPieces::Instance->panelShowTips->ShowWordTips("宠物未解锁!");
         return;
     }
-    if (data.HasPassedNothing() && IsTeaching()) data.SetEndTeach();
+    if (data.HasPassedNothing() && IsTeaching()) Lessons::Instance->SetEndTeach();
     const Ref<Player> hero = Player::Instance;
     if (!hero || SkillLeft(i) > 0) return;
 
@@ -57,7 +60,7 @@ void GamePanel::OnClickSkill(int i) {
     if (i == PetSlot) {
         const Ref<GameSceneManager> scene = GameSceneManager::Instance;
         if ((scene && scene->teachPetSkill) || IsTeaching()) {
-            data.SetEndTeach();
+            Lessons::Instance->SetEndTeach();
             if (scene) scene->teachPetSkill = false;
             hero->SetMove(true);
         }
@@ -67,7 +70,7 @@ void GamePanel::OnClickSkill(int i) {
 }
 
 int GamePanel::GetPetSkillIndex() const {
-    const int pet = DataManager::Instance->curPetI;
+    const int pet = PlayerRecord::Instance->curPetI;
     if (!Player::Instance || pet < 0) return -1;
     const std::vector<CommonSkill>& skills = Player::Instance->skills;
     const auto found = std::find_if(skills.begin(), skills.end(), [&](const CommonSkill& skill) {
@@ -84,7 +87,7 @@ void GamePanel::OnClickJump() {
 
 void GamePanel::OnClickKO() {
     if (obj_QteLock->isActive()) {
-        DataManager::Instance->panelShowTips->ShowWordTips("角色3星解锁");
+        SharedPieces::Instance->panelShowTips->ShowWordTips("角色3星解锁");
     } else if (Player::Instance && Player::Instance->BeCanUseFatalSkill()) {
         AllPressUp();
         GameSceneManager::Instance->setFatalSkill();
@@ -111,10 +114,11 @@ void GamePanel::OnclickRoll() {
     const Ref<Player> hero = Player::Instance;
     const Ref<GameSceneManager> scene = GameSceneManager::Instance;
     if (!hero) return;
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     const bool isLesson = data.isBossFirstHurt == 1; // its press always counts
     if (isLesson) data.isBossFirstHurt = 2;
-    if (isLesson || IsTeaching()) data.SetEndTeach(); // its pause must be over before the slow motion begins
+    if (isLesson || IsTeaching())
+        Lessons::Instance->SetEndTeach(); // its pause must be over before the slow motion begins
 
     const bool isFree = !hero->isHeld() && !hero->isBusy() && !(scene && scene->isStayhurt);
     if (!hero->IsAlive() || (!isLesson && (curRollTime > 0 || !hero->isGround || !isFree))) return;
@@ -182,20 +186,20 @@ void GamePanel::UpdateBuff() {
 // ---- the kind of control
 
 void GamePanel::ShowPads() {
-    const int kind = DataManager::Instance->controlKind;
+    const int kind = PlayerRecord::Instance->controlKind;
     controlPad[0]->setActive(kind != 2);
     controlPad[1]->setActive(kind == 2);
 }
 
 void GamePanel::OnClickSwitchPad() {
-    int& kind = DataManager::Instance->controlKind;
+    int& kind = PlayerRecord::Instance->controlKind;
     kind = kind == 2 ? 1 : 2;
     ShowPads();
 }
 
 static void ChooseControl(int kind) {
-    DataManager::Instance->controlKind = kind;
-    DataManager::Instance->SetSaveData();
+    PlayerRecord::Instance->controlKind = kind;
+    PlayerRecord::Instance->SetSaveData();
     SoundManager::Click();
 }
 void GamePanel::OnClickForward() { ChooseControl(1); }

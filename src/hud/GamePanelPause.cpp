@@ -4,7 +4,8 @@
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
+#include "progress/RewardVideos.h"
 #include "sdk/VeloSDKManager.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
@@ -25,7 +26,7 @@ void GamePanel::PauseGame() {
     tfExit->hide();
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickPauseContinue(); });
     VeloSDKManager::Instance()->sdkInstance->OnGamePause();
-    if (!IsTeaching()) DataManager::Instance->OpenScreenAdvertisement(2);
+    if (!IsTeaching()) RewardVideos::Instance->OpenScreenAdvertisement(2);
     TimeScale::SetPause(true);
 }
 
@@ -50,7 +51,7 @@ void GamePanel::OnClickExitSure() {
     TimeScale::EndAllPauses();
     LevelManger::Instance->isGameOver = true;
 
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     if (data.curPetI >= 0 && !data._savePets.at(data.curPetI).isHave) data.curPetI = 0;
     StageExit::RestoreHero();
 

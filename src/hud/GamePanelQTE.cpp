@@ -13,10 +13,13 @@
 #include "hud/Damage.h"
 #include "hud/GamePanel.h"
 #include "hud/MonsterBloodBar.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
+#include "progress/PlayerRecord.h"
 #include "stage/FightLessons.h"
 
-bool GamePanel::IsFirstQte() { return DataManager::Instance->HasPassedNothing() && DataManager::Instance->isFirstQte; }
+bool GamePanel::IsFirstQte() {
+    return PlayerRecord::Instance->HasPassedNothing() && PlayerRecord::Instance->isFirstQte;
+}
 
 int GamePanel::QteButtonCount() const { return IsFirstQte() ? 2 : static_cast<int>(qteButtonTime.size()); }
 
@@ -85,7 +88,7 @@ void GamePanel::AddQteButton(const QTEButtonTime& timing) {
     step.TeachTF = made;
     step.OriginalParentTF = tfQteArea->object();
     if (currentButton.size() == 1)
-        DataManager::Instance->SetStartTeach(step);
+        Lessons::Instance->SetStartTeach(step);
     else if (currentButton.front().hadClick)
         SetQteBtn1();
 }
@@ -135,8 +138,8 @@ void GamePanel::BeginTaps() {
     if (!beQTE) return; // the boss is dead already
     rtSky->show();
     if (!IsFirstQte()) return;
-    DataManager::Instance->isFirstQte = false;
-    DataManager::Instance->SetStartTeach(turorialQteAttack);
+    PlayerRecord::Instance->isFirstQte = false;
+    Lessons::Instance->SetStartTeach(turorialQteAttack);
 }
 
 void GamePanel::UpdateQte() {
@@ -168,7 +171,7 @@ float GamePanel::GetSpeedAdd(int taps) const {
 }
 
 void GamePanel::OnClickSky(PointerEvent& eventData) {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     for (const Ref<SceneObject>& effect : effectClick) effect->hide();
     const bool hasTwo = data.curPlayerI == 2 || data.curPlayerI == 3;
     const int kind = !hasTwo ? 0 : world().random.real(0, 1) > 0.5F ? 1 : 2;
@@ -177,7 +180,7 @@ void GamePanel::OnClickSky(PointerEvent& eventData) {
     effectClick[kind]->show();
     damage->object().setPosition(place);
     if (!beQTE) return;
-    if (FightLessons::AreControlsTaught()) DataManager::Instance->SetEndTeach();
+    if (FightLessons::AreControlsTaught()) Lessons::Instance->SetEndTeach();
     ++clickNum;
     Player::Instance->SetAttackQTEBoss();
     lastClickScreenTm = gameTime();
@@ -189,6 +192,6 @@ void GamePanel::SetQTEEnd() {
     Player::Instance->SetQTEStart(false);
     SetUICameraDepth(UsualDepth);
     DebugUtil::Info("结束QTE");
-    if (IsTeaching()) DataManager::Instance->SetEndTeach(); // nobody has tapped
+    if (IsTeaching()) Lessons::Instance->SetEndTeach(); // nobody has tapped
     for (const Ref<SceneObject>& one : {rtSky, gObjSpeedLine, qteClickTip}) one->hide();
 }

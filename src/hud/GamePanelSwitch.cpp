@@ -5,7 +5,9 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "hud/PanelGift.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
+#include "progress/PlayerRecord.h"
+#include "progress/SharedPieces.h"
 #include "stage/FightLessons.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
@@ -15,10 +17,10 @@ static constexpr int TrialLevel = 5;
 // ---- hero and partner
 
 void GamePanel::OnClickSwitchRole() {
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     const bool isLearning = FightLessons::IsAfterOpening() && data.selectChapterI > 0 && Partner() >= 0;
     if (changeCd > 0 || !CanSwitch() || (isLearning && !data.isFirstChangePet)) return;
-    if (isLearning && !std::exchange(isTeachChangePet, true)) data.SetEndTeach();
+    if (isLearning && !std::exchange(isTeachChangePet, true)) Lessons::Instance->SetEndTeach();
     SetChangePlayer(false);
     UpdateDisplay();
 }
@@ -49,10 +51,10 @@ void GamePanel::SetChangePlayerMiddle() {
 void GamePanel::BackLantaixia() { SetChangePlayer(false); }
 
 void GamePanel::InitChangePet() {
-    const int pet = DataManager::Instance->curPetI;
+    const int pet = PlayerRecord::Instance->curPetI;
     if (pet < 0) return;
     SpecialDo();
-    const int level = DataManager::Instance->_savePets.at(pet).petLevel;
+    const int level = PlayerRecord::Instance->_savePets.at(pet).petLevel;
     const int charge = level >= changeLevel[1] ? 2 : level >= changeLevel[0] ? 1 : 0;
     for (const Ref<Image>& image : imgChangeTimes) image->sprite = spChangeTimes[charge];
     for (const Ref<Image>& image : imgChangeTotalTimes) image->sprite = spChangeTotalTimes[charge];
@@ -60,14 +62,14 @@ void GamePanel::InitChangePet() {
 
 /// Older records have the first pet at level 0.
 void GamePanel::SpecialDo() {
-    PetProperty& first = DataManager::Instance->_savePets[0];
+    PetProperty& first = PlayerRecord::Instance->_savePets[0];
     if (first.isHave) first.petLevel = std::max(first.petLevel, 1);
 }
 
 // ---- what shows of them
 
 void GamePanel::UpdateDisplay() {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     if (isInShiYong) {
         UpdateDisplay2(shiyongIndex, trialLevel);
         return;
@@ -89,27 +91,27 @@ void GamePanel::UpdateDisplay2(int index, int level) {
 
 /// A hero who has only come to be tried fights alone, as strong as he was lent.
 int GamePanel::Partner() {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     return data.isGameRoleTry ? -1 : data.curPlayerArray[1];
 }
 
 int GamePanel::ControlledMember() {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     return data.isGameRoleTry ? data.curPlayerI : data.curPlayerArray[IsPartner() ? 1 : 0];
 }
 
 int GamePanel::LevelOf(int hero) {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     return data.isGameRoleTry ? LevelManger::Instance->AppointRolePropertys.level : data._savePlayers.at(hero).level;
 }
 
 /// Icons and locks. Each star opens a skill, the third the KO.
 void GamePanel::ChangeSkillImg(int hero) {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     const int stars = data.isGameRoleTry ? LevelManger::Instance->AppointRolePropertys.roleStageI
                                          : data._savePlayers.at(ControlledMember()).stageI;
     for (int i = 0; i < std::ssize(objSkill); ++i) {
-        imgSkill[i]->sprite = data.playerSkillSprite.at(hero).normalSkillSprites.at(i);
+        imgSkill[i]->sprite = SharedPieces::Instance->playerSkillSprite.at(hero).normalSkillSprites.at(i);
         objSkill[i]->setActive(stars > i);
     }
     obj_QteLock->setActive(stars < 3);
@@ -118,7 +120,7 @@ void GamePanel::ChangeSkillImg(int hero) {
     Image& icon = *imgSkill[PetSlot];
     if (pet >= 0 && (isHasPet || data._savePets.at(pet).isTempUse)) {
         btnSkill3->show();
-        icon.sprite = data.playerSkillSprite.at(data.curPlayerI).petWithSkillSprite.at(pet);
+        icon.sprite = SharedPieces::Instance->playerSkillSprite.at(data.curPlayerI).petWithSkillSprite.at(pet);
         icon.takeNaturalSize();
     } else {
         icon.sprite = lockSprite;
@@ -127,14 +129,14 @@ void GamePanel::ChangeSkillImg(int hero) {
 }
 
 void GamePanel::SetPetHead() {
-    const int pet = DataManager::Instance->curPetI;
+    const int pet = PlayerRecord::Instance->curPetI;
     for (const Ref<Image>& head : imgHeadPet) head->sprite = isHasPet && pet >= 0 ? spPet.at(pet) : spPet.back();
 }
 
 // ---- heroes and pets for a stage
 
 void GamePanel::ChangePlayer(int i) {
-    trialLevel = std::max(DataManager::Instance->_savePlayers.at(i).level, TrialLevel);
+    trialLevel = std::max(PlayerRecord::Instance->_savePlayers.at(i).level, TrialLevel);
     GameSceneManager::Instance->ChangePlayer(i, trialLevel, 1, 1, 1);
     UIManager::mInstance().OpenUI(EnumUIType::PanelGift);
     isInShiYong = true;
@@ -149,8 +151,8 @@ void GamePanel::Change2Pet(int petI) {
         if (!hud || !Player::Instance) return; // the stage was left
         Player::Instance->HideTimeReduce();
         hud->SetStruggleTip(false);
-        DataManager::Instance->isTryUseKuituen = true;
-        DataManager::Instance->SetSaveData();
+        PlayerRecord::Instance->isTryUseKuituen = true;
+        PlayerRecord::Instance->SetSaveData();
         GameSceneManager::Instance->LendPet(petI);
         Player::Instance->curSpecialStateContinueTm = 0; // it gets him out
         hud->UpdateDisplay();

@@ -5,8 +5,9 @@
 #include "hud/BtnControlGame.h"
 #include "hud/GamePanel.h"
 #include "hud/PanelGift.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
 #include "progress/PanelTutorial.h"
+#include "progress/PlayerRecord.h"
 #include "stage/FightLessons.h"
 #include "stage/LevelManger.h"
 
@@ -19,14 +20,14 @@ void GamePanel::TeachSoon(bool GamePanel::*lesson) {
 void GamePanel::UpdateTeach() {
     const Ref<Player> hero = Player::Instance;
     if (!hero || !hero->isCanBeInterrupt()) return;
-    DataManager& data = *DataManager::Instance;
+    Lessons& lessons = *Lessons::Instance;
     if (isCheckPetSkill) SetPetSkillTeach();
-    if (std::exchange(isCheckAttack, false)) data.SetStartTeach(tutorialAttack);
+    if (std::exchange(isCheckAttack, false)) lessons.SetStartTeach(tutorialAttack);
     if (std::exchange(isCheckSkill0, false)) {
         object().get<BtnControlGame>()->btnSkill.at(0)->show();
-        data.SetStartTeach(tutorialSkill0);
+        lessons.SetStartTeach(tutorialSkill0);
     }
-    if (std::exchange(isCheckRolling, false)) data.SetStartTeach(tutorialRolling);
+    if (std::exchange(isCheckRolling, false)) lessons.SetStartTeach(tutorialRolling);
     if (isCheckChangePet) SetChangePetTeach();
 }
 
@@ -34,13 +35,13 @@ void GamePanel::SetSkill0Teach() { TeachSoon(&GamePanel::isCheckSkill0); }
 void GamePanel::SetRollingTeach() { TeachSoon(&GamePanel::isCheckRolling); }
 
 void GamePanel::SetTeach(TriggerTeachEnum teachEnum) {
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     if (!FightLessons::IsAfterOpening()) return;
     switch (teachEnum) {
     case TriggerTeachEnum::ChangePet: TeachSoon(&GamePanel::isCheckChangePet); break;
     case TriggerTeachEnum::PetSkill: TeachSoon(&GamePanel::isCheckPetSkill); break;
     case TriggerTeachEnum::Climb:
-        data.SetStartTeach(data.controlKind == 2 ? tutorialClimbCorss : tutorialClimbForward);
+        Lessons::Instance->SetStartTeach(data.controlKind == 2 ? tutorialClimbCorss : tutorialClimbForward);
         break;
     default: break;
     }
@@ -50,7 +51,7 @@ void GamePanel::SetTeach(TriggerTeachEnum teachEnum) {
 void GamePanel::SetPetSkillTeach() {
     isCheckPetSkill = false;
     if (Pet::Instance && GetPetSkillIndex() >= 0 && SkillLeft(PetSlot) <= 0)
-        DataManager::Instance->SetStartTeach(tutorialPetSkill);
+        Lessons::Instance->SetStartTeach(tutorialPetSkill);
 }
 
 /// Only to who has a partner with him, and as soon as they can change.
@@ -59,13 +60,13 @@ void GamePanel::SetChangePetTeach() {
     isCheckChangePet = false;
     if (Partner() < 0) return;
     isTeachChangePet = false;
-    DataManager::Instance->isFirstChangePet = true;
-    DataManager::Instance->SetStartTeach(tutorialChangePet);
+    PlayerRecord::Instance->isFirstChangePet = true;
+    Lessons::Instance->SetStartTeach(tutorialChangePet);
 }
 
-void GamePanel::SetFreeRevive() { DataManager::Instance->SetStartTeach(tutorialFreeRevive); }
-void GamePanel::SetQteBtn1() { DataManager::Instance->SetStartTeach(tutorialQteBtn1); }
-void GamePanel::SetOrganTip() { DataManager::Instance->ShowFinger(tipInfoOrgan); }
+void GamePanel::SetFreeRevive() { Lessons::Instance->SetStartTeach(tutorialFreeRevive); }
+void GamePanel::SetQteBtn1() { Lessons::Instance->SetStartTeach(tutorialQteBtn1); }
+void GamePanel::SetOrganTip() { Lessons::Instance->ShowFinger(tipInfoOrgan); }
 
 void GamePanel::SetPetTime() {
     if (!IsPartner()) return;
@@ -76,7 +77,7 @@ void GamePanel::SetPetTime() {
 /// The very first stage teaches the attack, and ends in a gift.
 void GamePanel::UpdateAttackTeach() {
     constexpr int EnoughKills = 4;
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     LevelManger& stage = *LevelManger::Instance;
     if (!stage.LevelEnemys.empty() && data.HasPassedNothing() && !std::exchange(isInAttack, true))
         TeachSoon(&GamePanel::isCheckAttack);

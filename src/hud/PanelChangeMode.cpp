@@ -3,15 +3,16 @@
 #include "engine/canvas/Toggle.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
+#include "progress/PlayerRecord.h"
 #include "stage/FightLessons.h"
 
 static const Registered<PanelChangeMode> registeredPanelChangeMode;
 
-void PanelChangeMode::onStart() { (DataManager::Instance->controlKind == 2 ? togCross : togForward)->set(true); }
+void PanelChangeMode::onStart() { (PlayerRecord::Instance->controlKind == 2 ? togCross : togForward)->set(true); }
 
 void PanelChangeMode::OnClickSure() {
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     data.controlKind = togCross->isOn() ? 2 : 1;
     data.SetSaveData();
     if (const Ref<GamePanel> hud = UIManager::mInstance().panelGame) hud->ShowPads();
@@ -21,8 +22,8 @@ void PanelChangeMode::OnClickSure() {
 void PanelChangeMode::OnClickExit() {
     UIManager& panels = UIManager::mInstance();
     panels.CloseUI(EnumUIType::PanelChangeMode);
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     const Ref<GamePanel> hud = panels.panelGame;
     if (hud && FightLessons::AreControlsTaught())
-        data.SetStartTeach(data.controlKind == 2 ? hud->tutorialCorss : hud->tutorialForward);
+        Lessons::Instance->SetStartTeach(data.controlKind == 2 ? hud->tutorialCorss : hud->tutorialForward);
 }

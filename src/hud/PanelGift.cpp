@@ -1,11 +1,13 @@
 #include "hud/PanelGift.h"
 
 #include "foundation/News.h"
+#include "foundation/SharedRecords.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
 #include "progress/Payment.h"
+#include "progress/PlayerRecord.h"
 #include "sdk/Logment.h"
 #include "stage/LevelManger.h"
 #include "stage/StageExit.h"
@@ -44,9 +46,9 @@ void PanelGift::Init(int giftKind, std::function<void()> itsAction, const UIPara
     for (int i = 0; i < std::ssize(gObjGift); ++i)
         if (gObjGift[i]) gObjGift[i]->setActive(i == kind);
 
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     if (!IsNewPlayersGift() || data.isPassStartCG) return;
-    data.SetStartTeach(reward);
+    Lessons::Instance->SetStartTeach(reward);
     data.isPassStartCG = true; // it comes once, which is stored when he has taken it
     data.selectChapterI = 0;
 }
@@ -54,8 +56,8 @@ void PanelGift::Init(int giftKind, std::function<void()> itsAction, const UIPara
 void PanelGift::OnClickReceive() {
     if (isClosing || !IsNewPlayersGift()) return;
     for (const itemGet& one : NewPlayersGift) Payment::AddItem(one.itemEnum, one.cnt);
-    DataManager::Instance->SetSaveData();
-    DataManager::Instance->SetEndTeach();
+    PlayerRecord::Instance->SetSaveData();
+    Lessons::Instance->SetEndTeach();
     LevelManger::Instance->isGameOver = true;
     OnClickClose();
     Logment::LogButton(GiftPage, "购买按钮");

@@ -4,7 +4,7 @@
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
@@ -29,7 +29,7 @@ void PanelTry::OnclickTry() {
     UIManager::mInstance().CloseUI(EnumUIType::PanelTry);
 
     // The player's record stays as it is: it may be saved at any moment.
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     GameSceneManager& scene = *GameSceneManager::Instance;
     scene.object().add<TrialEnd>().ownHero = data.curPlayerI;
     data.isGameRoleTry = true;
@@ -46,6 +46,6 @@ void PanelTry::OnclickTry() {
 }
 
 void TrialEnd::onDestroy() {
-    DataManager::Instance->isGameRoleTry = false;
-    DataManager::Instance->curPlayerI = ownHero;
+    PlayerRecord::Instance->isGameRoleTry = false;
+    PlayerRecord::Instance->curPlayerI = ownHero;
 }

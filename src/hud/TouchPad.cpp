@@ -3,13 +3,13 @@
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
-#include "progress/DataManager.h"
 #include "progress/InitSet.h"
+#include "progress/Lessons.h"
 #include "stage/FightLessons.h"
 #include "stage/LevelManger.h"
 
 void TouchPad::onPointerDown(PointerEvent& event) {
-    if (FightLessons::AreControlsTaught()) DataManager::Instance->SetEndTeach();
+    if (FightLessons::AreControlsTaught()) Lessons::Instance->SetEndTeach();
     fingers.push_back(event.finger);
 }
 

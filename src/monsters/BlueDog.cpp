@@ -2,7 +2,7 @@
 
 #include "combat/Player.h"
 #include "engine/World.h"
-#include "progress/DataManager.h"
+#include "progress/SharedPieces.h"
 
 static const Registered<BlueDog, TongueAttack> registeredBlueDog;
 static const RegisteredBehaviour<ComeBlueDog, IdleBlueDog, SneakWalkBlueDog, SneakStartBlueDog, MoveToPlayerBlueDog,
@@ -12,7 +12,7 @@ static const RegisteredBehaviour<ComeBlueDog, IdleBlueDog, SneakWalkBlueDog, Sne
 void BlueDog::SetHide(bool hide) {
     isHide = hide;
     if (hide) hideEndTm = gameTime() + hideTm;
-    SetColor(hide ? hideColor : DataManager::Instance->normalColor);
+    SetColor(hide ? hideColor : SharedPieces::Instance->normalColor);
 }
 
 void BlueDog::SubUpdate() {
@@ -77,7 +77,7 @@ void SneakWalkBlueDog::Act() {
         self().SetHide(false);
 }
 
-void SneakStartBlueDog::Enter(const StateInfo&) { color = DataManager::Instance->normalColor; }
+void SneakStartBlueDog::Enter(const StateInfo&) { color = SharedPieces::Instance->normalColor; }
 
 void SneakStartBlueDog::Frame(const StateInfo& playing) {
     color = blend(color, self().hideColor, static_cast<float>(frameTime()));

@@ -6,7 +6,7 @@
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/LevelManger.h"
 
 static const RegisteredBehaviour<SkillDog, FindTargetDog, GuideDog, BiteDog, BiteHurtDog, BiteOverDog>
@@ -66,7 +66,7 @@ void BiteDog::BeginHold() {
     panel.SetStruggleTip(true);
     self().SetHoldCamera(true);
     Player::Instance->SpawnTimeReduce();
-    if (!DataManager::Instance->isBeBite) panel.SetDogBite();
+    if (!PlayerRecord::Instance->isBeBite) panel.SetDogBite();
     self().specialStateSpeed = 1;
     LevelManger::Instance->NoticeEnemyBite(true);
 }

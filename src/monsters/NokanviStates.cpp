@@ -4,7 +4,7 @@
 #include "engine/World.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/LevelManger.h"
 
 static const RegisteredBehaviour<ComeNokanvi, MoveNokanvi, MoveToTrackNokanvi, AttackNokanvi, DefenseNokanvi,
@@ -14,7 +14,7 @@ static const RegisteredBehaviour<ComeNokanvi, MoveNokanvi, MoveToTrackNokanvi, A
 
 bool ComeNokanvi::IsFirstFight() {
     constexpr int HisStage = 4;
-    return DataManager::Instance->selectChapterI == HisStage && !DataManager::Instance->isTryUseKuituen;
+    return PlayerRecord::Instance->selectChapterI == HisStage && !PlayerRecord::Instance->isTryUseKuituen;
 }
 
 void ComeNokanvi::Enter(const StateInfo& playing) {

@@ -8,16 +8,19 @@
 #include "foundation/UIStart.h"
 #include "progress/InitSet.h"
 
-#include <algorithm>
-
 static const Registered<DataManager> registeredDataManager;
 
 Ref<DataManager> DataManager::Instance;
+Ref<SharedPieces> SharedPieces::Instance;
 
 void DataManager::onCreate() {
     Log::setGameLines(false);
     object().keepAcrossScenes();
     Instance = this;
+    PlayerRecord::Instance = this;
+    SharedPieces::Instance = this;
+    Lessons::Instance = this;
+    RewardVideos::Instance = this;
 
     // Tests and tools do without the interface and the developers' switches.
     if (const Ref<UIStart> interface = UIStart::instance) {
@@ -27,6 +30,7 @@ void DataManager::onCreate() {
     }
     ListStoredFields();
     SetLoadData();
+    LoadStones();
     if (const Ref<InitSet> switches = InitSet::instance) {
         if (switches->isPassAllChapter) AllUnLock(ChapterMaxNum - 1, true);
         if (switches->isPassSelectLevel) AllUnLock(switches->unlockLevel, true);
@@ -34,6 +38,10 @@ void DataManager::onCreate() {
     SetSaveData();
     if (_savePets[0].isHave) curPetI = 0;
     News::mInstance().HomePressed.add(*this, [this] { OpenScreenAdvertisement(0); });
+}
+
+void DataManager::onPause(bool paused) {
+    if (!paused) SetQuietForVideo(false);
 }
 
 void DataManager::LoadGiftConfig() {
@@ -47,28 +55,4 @@ void DataManager::LoadGiftConfig() {
             else
                 Log::fault("gift {}: \"{}\" is no item and count", id, award);
         }
-}
-
-bool DataManager::isHavePet() const {
-    return std::any_of(_savePets.begin(), _savePets.end(), [](const PetProperty& pet) { return pet.isHave; });
-}
-
-void DataManager::AllUnLock(int appointChapter, bool mayTakeBack) {
-    for (int* passed : {&savePassChapterI, &savePassHardChapterI}) {
-        const int stage = std::min(appointChapter, ChapterMaxNum - 1);
-        *passed = mayTakeBack ? stage : std::max(*passed, stage);
-    }
-    isPassStartCG = isTeachLevelUp = isOpenChapter4 = true;
-    isBeBite = isBeSwallow = isSetFatal = isOrganTip = isNoHpChangePet = true;
-    isNoDead = isTryUseKuituen = false;
-    isFirstHurt = isFirstQte = isFirstPetSkill = isFirstChangePet = false;
-    controlKind = 1;
-    curPetI = 0;
-    if (InitSet::instance && InitSet::instance->isAllStar) chapterStars.fill(3);
-}
-
-void DataManager::PlayPetAsHero() {
-    curPetI = 0;
-    _savePets[0].petLevel = _savePlayers[0].level;
-    _savePets[0].petStageI = _savePlayers[0].stageI;
 }

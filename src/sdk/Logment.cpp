@@ -2,7 +2,7 @@
 
 #include "engine/World.h"
 #include "foundation/UIManager.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "sdk/LCorvalin.h"
 #include "sdk/LLogSender.h"
 
@@ -22,7 +22,7 @@ void Logment::LogButton(const std::string& page, const std::string& button) {
 }
 
 void Logment::SetDeathLog(bool beWin, int getCoins, float distance) const {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     if (LLogSender* sender = Sender())
         sender->sendPlayLog(beWin, data.curReviveNum, distance, 0, static_cast<int>(data.passGameUseTime), getCoins);
 }

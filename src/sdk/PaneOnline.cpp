@@ -2,8 +2,9 @@
 
 #include "engine/World.h"
 #include "foundation/PanelShowTips.h"
-#include "progress/DataManager.h"
 #include "progress/Payment.h"
+#include "progress/PlayerRecord.h"
+#include "progress/SharedPieces.h"
 #include "sdk/LPayment.h"
 
 static const Registered<PaneOnline> registeredPaneOnline;
@@ -21,8 +22,8 @@ void PaneOnline::GetRewards() {
         lastGetRewardTime = world().clock.now();
         Payment::AddItem(JinBi, DailyGold);
     } else {
-        DataManager::Instance->panelShowTips->ShowWordTips("今日已领取");
+        SharedPieces::Instance->panelShowTips->ShowWordTips("今日已领取");
     }
     LPayment::Instance()->paySDK->SetMobileNet(true);
-    DataManager::Instance->SetSaveData();
+    PlayerRecord::Instance->SetSaveData();
 }

@@ -8,7 +8,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 #include "stage/FightLessons.h"
 
@@ -32,7 +32,7 @@ void inAnyCase(float delay, std::function<void(CameraManager&)> action) {
 /// Tells once what the first switch is for.
 void explainMechanisms() {
     constexpr int FirstSwitchStage = 2;
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     if (!FightLessons::IsNewStage(FirstSwitchStage) || std::exchange(data.isOrganTip, true)) return;
     data.SetSaveData();
     UIManager::mInstance().panelGame->SetOrganTip();

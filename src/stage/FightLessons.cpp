@@ -1,15 +1,15 @@
 #include "stage/FightLessons.h"
 
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 
 /// `savePassChapterI` then.
 static constexpr int OpeningPass = 0, SparedPass = 1;
 
-static int passed() { return DataManager::Instance->savePassChapterI; }
+static int passed() { return PlayerRecord::Instance->savePassChapterI; }
 
 bool FightLessons::IsAfterOpening() { return passed() == OpeningPass; }
 bool FightLessons::AreControlsTaught() { return passed() <= OpeningPass; }
 bool FightLessons::IsHeroSpared() { return passed() <= SparedPass; }
 bool FightLessons::IsNewStage(int stage) {
-    return DataManager::Instance->selectChapterI == stage && passed() == stage - 1;
+    return PlayerRecord::Instance->selectChapterI == stage && passed() == stage - 1;
 }

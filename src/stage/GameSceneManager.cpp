@@ -7,7 +7,7 @@
 #include "hud/GamePanel.h"
 #include "hud/PanelTry.h"
 #include "progress/ChapterMode.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
@@ -27,7 +27,7 @@ void GameSceneManager::onEnable() {
 }
 
 void GameSceneManager::SetSceneBuildings() {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     nowPlayer = nowPet = nullptr;
     CurIsUsePlayer = true;
     if (guidePetDoor && !data.isHavePet()) {
@@ -62,14 +62,14 @@ void GameSceneManager::StartPlay() {
 }
 
 void GameSceneManager::InitPlayer() {
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     if (data.selectChapterI < 0 && data.selectChapterMode <= ChapterMode::Hard) data.curPlayerI = 0;
     InstatiateRole(data.curPlayerI);
     LevelManger::Instance->InitLayerX(playerBitthPoint->position().x);
 }
 
 void GameSceneManager::InstatiateRole(int roleId) {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     const Vec3 place = playerBitthPoint->position();
     const Quat rotation = playerBitthPoint->rotation();
     const LevelInfor* const stage = LevelManger::Instance->JourneyStage();
@@ -90,7 +90,7 @@ Player& GameSceneManager::Enter(int roleId, Vec3 position, Quat rotation) {
 
 Ref<SceneObject> GameSceneManager::getFollowPet() const {
     for (const PlayerManager::FollowPet& one : PlayerManager::Instance->FollowPets)
-        if (one.petId == DataManager::Instance->curPetI) return one.followPet;
+        if (one.petId == PlayerRecord::Instance->curPetI) return one.followPet;
     return {};
 }
 
@@ -100,7 +100,7 @@ void GameSceneManager::InstatiatePet() {
 }
 
 void GameSceneManager::LendPet(int petI) {
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     data._savePets.at(petI).isTempUse = true;
     data.curPetI = petI;
     if (Pet::Instance) Pet::Instance->object().destroy();
@@ -112,7 +112,7 @@ bool GameSceneManager::ChangePlayerOrPet() {
     GameState& state = GameManager::Instance->gamestate;
     const bool isOver = state == GameState::Win || state == GameState::Failed;
     if (isOver || !before.isCanChangePlayer()) return false;
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     LevelManger& stage = *LevelManger::Instance;
 
     before.CloseRoll();
@@ -166,7 +166,7 @@ void GameSceneManager::TakePlace(Player& now, const Player& before) {
 
 void GameSceneManager::ChangePlayer(int i, int level, int weaponI, int weaponStageI, int weaponlv) {
     LevelManger& stage = *LevelManger::Instance;
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     if (stage.CurIsUsePet) UIManager::mInstance().panelGame->SetChangePlayer(false);
 
     Player& before = *Player::Instance;
@@ -183,8 +183,8 @@ void GameSceneManager::ChangePlayer(int i, int level, int weaponI, int weaponSta
 }
 
 bool GameSceneManager::GetIsCanTemUse(int playerI) const {
-    const SavePlayer& hero = DataManager::Instance->_savePlayers.at(playerI);
-    return !(hero.isHave && playerI == DataManager::Instance->curPlayerI) && !hero.isUse;
+    const SavePlayer& hero = PlayerRecord::Instance->_savePlayers.at(playerI);
+    return !(hero.isHave && playerI == PlayerRecord::Instance->curPlayerI) && !hero.isUse;
 }
 
 void GameSceneManager::setFatalSkill() { Player::Instance->SetFatalSkill(); }

@@ -15,7 +15,7 @@
 #include "hud/Combo.h"
 #include "monsters/TentacleCalls.h"
 #include "progress/ChapterMode.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/BlockCollider.h"
 #include "stage/DynamicBuilding.h"
 #include "stage/GameManager.h"
@@ -50,7 +50,7 @@ void LevelManger::onStart() {
     Instance = this;
     InitData();
     News::mInstance().Saved.add(*this, [this] {
-        DataManager& data = *DataManager::Instance;
+        PlayerRecord& data = *PlayerRecord::Instance;
         if (data.curPetI < 0 && data.isHavePet()) data.curPetI = SelectLastPet();
     });
     Log::info("OutLevelManger{}", realTime());
@@ -84,7 +84,7 @@ void LevelManger::onFrame() {
 void LevelManger::loadGameLevel(int levelid) {
     const std::string scene = SceneOf(levelid);
     if (!world().resources->json("scenes/" + scene)) {
-        Log::fault("stage {} of mode {} has no scene", levelid, DataManager::Instance->selectChapterMode);
+        Log::fault("stage {} of mode {} has no scene", levelid, PlayerRecord::Instance->selectChapterMode);
         run(StageExit::GoBack(EnumUIType::None)); // to the heroes
         return;
     }
@@ -105,9 +105,9 @@ Sequence LevelManger::LeaveAndPlay(int index) {
         co_await StageExit::GoBack(EnumUIType::None);
     }
     // The rewards' tables count the stages of all modes the same way.
-    constexpr std::array First{0, DataManager::StarHardLevel, DataManager::IndexBossLevelData,
-                               DataManager::IndexGoldLevelData};
-    DataManager& data = *DataManager::Instance;
+    constexpr std::array First{0, PlayerRecord::StarHardLevel, PlayerRecord::IndexBossLevelData,
+                               PlayerRecord::IndexGoldLevelData};
+    PlayerRecord& data = *PlayerRecord::Instance;
     data.selectChapterMode = static_cast<int>(std::ranges::upper_bound(First, index) - First.begin()) - 1;
     const int level = index - First[data.selectChapterMode];
     (data.selectChapterMode == ChapterMode::Boss   ? data.SelectBossChapter
@@ -120,7 +120,7 @@ Sequence LevelManger::LeaveAndPlay(int index) {
 
 std::string LevelManger::SceneOf(int levelid) const {
     const std::vector<LevelInfor>* const tables[] = {&levelInfors, &levelInfors, &levelBossInfors, &levelGoldInfors};
-    const auto mode = static_cast<std::size_t>(DataManager::Instance->selectChapterMode);
+    const auto mode = static_cast<std::size_t>(PlayerRecord::Instance->selectChapterMode);
     const auto index = static_cast<std::size_t>(levelid);
     return mode < std::size(tables) && index < tables[mode]->size() ? (*tables[mode])[index].chapterName : "";
 }
@@ -269,7 +269,7 @@ void LevelManger::SetEnemyComboNum(EnemyType enemyType) {
 void LevelManger::SetAddCombo() {
     ++curPlayerCombo;
     curPlayerMaxComboNum = std::max(curPlayerMaxComboNum, curPlayerCombo);
-    DataManager::Instance->maxCombo = std::max(DataManager::Instance->maxCombo, curPlayerCombo);
+    PlayerRecord::Instance->maxCombo = std::max(PlayerRecord::Instance->maxCombo, curPlayerCombo);
     curPlayerComoIntervalTm = PlayerComoIntervalTm;
     if (Combo::self) Combo::self->SetConboNum(curPlayerCombo);
 }
@@ -277,7 +277,7 @@ void LevelManger::SetAddCombo() {
 // ---- help after a defeat
 
 void LevelManger::DeadPanelOpen() {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     const ConfigData& tables = ConfigData::Instance();
     const SavePlayer& hero = data._savePlayers.at(data.curPlayerI);
 
@@ -297,7 +297,7 @@ void LevelManger::DeadPanelOpen() {
             return open(EnumUIType::PanelHoly);
     }
     for (int i = 0; i < 2; ++i) {
-        const int skill = DataManager::GetSkillDamageId(data.curPlayerI, i);
+        const int skill = PlayerRecord::GetSkillDamageId(data.curPlayerI, i);
         if (hero.saveSkills.at(i).skillLevel < tables.skillDamageConfigData.at(skill).at(1).levelLimit)
             return open(EnumUIType::PanelSkill_New);
     }
@@ -305,12 +305,12 @@ void LevelManger::DeadPanelOpen() {
 }
 
 bool LevelManger::IsPetSelect() const {
-    return std::ranges::any_of(DataManager::Instance->_savePets,
+    return std::ranges::any_of(PlayerRecord::Instance->_savePets,
                                [](const PetProperty& pet) { return !pet.isHave || pet.petLevel < PetGoal; });
 }
 
 int LevelManger::SelectLastPet() const {
-    const auto& pets = DataManager::Instance->_savePets;
+    const auto& pets = PlayerRecord::Instance->_savePets;
     for (int i = static_cast<int>(pets.size()) - 1; i >= 0; --i)
         if (pets[i].isHave) return i;
     return 0;

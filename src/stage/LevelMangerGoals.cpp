@@ -7,7 +7,7 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/ChapterMode.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
@@ -35,7 +35,7 @@ float LifeShare() {
 } // namespace
 
 const LevelInfor* LevelManger::ChosenStage() const {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     switch (data.selectChapterMode) {
     case ChapterMode::Normal:
     case ChapterMode::Hard: return JourneyStage();
@@ -46,7 +46,7 @@ const LevelInfor* LevelManger::ChosenStage() const {
 }
 
 const LevelInfor* LevelManger::JourneyStage() const {
-    return entryOf(levelInfors, DataManager::Instance->selectChapterI);
+    return entryOf(levelInfors, PlayerRecord::Instance->selectChapterI);
 }
 
 bool LevelManger::JudgeGoals() {
@@ -54,7 +54,7 @@ bool LevelManger::JudgeGoals() {
     GameState& state = GameManager::Instance->gamestate;
     const LevelInfor* const stage = ChosenStage();
 
-    if (DataManager::Instance->selectChapterMode == ChapterMode::Gold) {
+    if (PlayerRecord::Instance->selectChapterMode == ChapterMode::Gold) {
         if (!stage || curLevelUsedTm <= stage->levelGoals.at(0).limitTm) return true;
         state = GameState::Win;
         panels.CloseUI(EnumUIType::GamePanel);
@@ -136,7 +136,7 @@ Sequence LevelManger::SetGameWin() {
     if (GameManager::Instance->gamestate != GameState::Win) co_return;
     GetLevelStars();
     Log::info("StarsAchieves{}", StarsAchieves);
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     if (data.selectChapterMode <= ChapterMode::Hard) {
         auto& stars = data.selectChapterMode == ChapterMode::Normal ? data.chapterStars : data.chapterHardStars;
         int& best = stars.at(data.selectChapterI);
@@ -156,13 +156,13 @@ void LevelManger::ShowResult() {
     if (Player::Instance) Player::Instance->ChangeRotation(true);
     if (StoryDialogMgr::Tell(DialogPath::Path_ChapterEnd)) return panels.CloseUI(EnumUIType::GamePanel);
     panels.CloseUI(EnumUIType::GamePanel);
-    panels.OpenUI(DataManager::Instance->selectChapterMode == ChapterMode::Boss ? EnumUIType::PanelBossResult_New
-                                                                                : EnumUIType::PanelSuccess_New);
+    panels.OpenUI(PlayerRecord::Instance->selectChapterMode == ChapterMode::Boss ? EnumUIType::PanelBossResult_New
+                                                                                 : EnumUIType::PanelSuccess_New);
     SoundManager::self->SetPlayBgAC(false);
 }
 
 void LevelManger::GetLevelStars() {
-    const LevelInfor* stage = entryOf(levelStarsInfors, DataManager::Instance->selectChapterI);
+    const LevelInfor* stage = entryOf(levelStarsInfors, PlayerRecord::Instance->selectChapterI);
     StarsAchieves = stage ? static_cast<int>(std::ranges::count_if(
                                 stage->levelGoals, [&](const LevelGoal& goal) { return IsReached(goal, true); }))
                           : 0;

@@ -6,7 +6,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/GameSceneManager.h"
 #include "stage/MovePlane.h"
 
@@ -24,7 +24,7 @@ void OrganDoor::SetDoorMove(bool isOpen) {
     doorAnimator->play(isOpen ? "Open" : "Close");
     if (organDoorAudio) SoundManager::self->SetEffectAC(organDoorAudio);
 
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     const bool hasRested = doorAnimator->state().time > 1;
     if (!isOpen || !hasRested || data.selectChapterI != FirstPetStage || data._savePets.at(0).isHave) return;
     if (const Ref<SceneObject> guide = GameSceneManager::Instance->guidePetPeiYangCao) guide->hide();

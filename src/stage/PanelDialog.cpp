@@ -11,7 +11,8 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "hud/PanelTry.h"
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 #include "stage/FightLessons.h"
 #include "stage/GameSceneManager.h"
@@ -89,18 +90,18 @@ void PanelDialog::DialogEnd() {
     OfferTrial();
 
     if (dialog.dialogPath == DialogPath::Path_ChapterStart) {
-        DataManager& data = *DataManager::Instance;
+        PlayerRecord& data = *PlayerRecord::Instance;
         panels.panelGame->HideAllUI(false);
         if (data.controlKind == 0) {
             data.controlKind = 1;
-            if (FightLessons::AreControlsTaught()) data.SetStartTeach(panels.panelGame->tutorialForward);
+            if (FightLessons::AreControlsTaught()) Lessons::Instance->SetStartTeach(panels.panelGame->tutorialForward);
         }
     }
     Canvas3DManager::Instance->ChangeCamera(0); // ends this panel's sequence too
 }
 
 void PanelDialog::OfferTrial() const {
-    const DataManager& data = *DataManager::Instance;
+    const PlayerRecord& data = *PlayerRecord::Instance;
     for (const auto& [stage, hero] : TrialOffers) {
         if (!FightLessons::IsNewStage(stage) || data._savePlayers.at(hero).isHave ||
             !GameSceneManager::Instance->GetIsCanTemUse(hero))

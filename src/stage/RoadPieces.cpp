@@ -8,7 +8,7 @@
 #include "foundation/Pool.h"
 #include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/CameraManager.h"
 #include "stage/FightLessons.h"
 #include "stage/LevelManger.h"
@@ -82,7 +82,7 @@ void PlotMove::onTriggerEnter(SceneObject& other) {
 }
 
 void EggEffect::onStart() {
-    if (!FightLessons::IsAfterOpening() || DataManager::Instance->isHavePet()) object().hide();
+    if (!FightLessons::IsAfterOpening() || PlayerRecord::Instance->isHavePet()) object().hide();
 }
 
 void EggEffect::onTriggerEnter(SceneObject& other) {

@@ -1,7 +1,6 @@
 #include "stage/SpaceShip.h"
 
 #include "engine/physics/Mover.h"
-#include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
 static const Registered<SpaceShip> registeredSpaceShip;

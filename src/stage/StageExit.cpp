@@ -5,13 +5,14 @@
 #include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
+#include "progress/SharedPieces.h"
 #include "stage/GameSceneManager.h"
 
 namespace StageExit {
 
 void EndTrial() {
-    DataManager& data = *DataManager::Instance;
+    PlayerRecord& data = *PlayerRecord::Instance;
     if (data.curPetI != -1 && data._savePets.at(data.curPetI).isTempUse) {
         data._savePets[data.curPetI].isTempUse = false;
         data.TryPetId = -1;
@@ -28,7 +29,7 @@ void EndTrial() {
 }
 
 void RestoreHero() {
-    SavePlayer& hero = DataManager::Instance->_savePlayers.at(DataManager::Instance->curPlayerI);
+    SavePlayer& hero = PlayerRecord::Instance->_savePlayers.at(PlayerRecord::Instance->curPlayerI);
     const Ref<GameSceneManager> scene = GameSceneManager::Instance;
     if (!hero.isHave)
         hero.level = 1;
@@ -38,7 +39,7 @@ void RestoreHero() {
 
 Sequence GoBack(EnumUIType result) {
     ResourcePool::Instance().SetHideAll();
-    DataManager::Instance->UIPool->SetHideAll();
+    SharedPieces::Instance->UIPool->SetHideAll();
     SceneLoad load = PanelLoading::StartLoadScene("Clear");
     co_await load;
     PanelLoading::Close();

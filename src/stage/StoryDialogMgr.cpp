@@ -4,7 +4,7 @@
 #include "foundation/StartObjects.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 #include "stage/GameSceneManager.h"
 #include "stage/PanelDialog.h"
 
@@ -25,7 +25,7 @@ StroyDialog* StoryDialogMgr::beShowDialog(int chapterI, DialogPath path) {
 }
 
 bool StoryDialogMgr::Tell(DialogPath path) {
-    StroyDialog* dialog = beShowDialog(DataManager::Instance->selectChapterI, path);
+    StroyDialog* dialog = beShowDialog(PlayerRecord::Instance->selectChapterI, path);
     if (!dialog) return false;
     Canvas3DManager::Instance->ChangeCamera(2);
     PanelDialog::self->Init(*dialog);
@@ -35,7 +35,7 @@ bool StoryDialogMgr::Tell(DialogPath path) {
 void ChangePlayer::onTriggerEnter(SceneObject& other) {
     if (other.layer() != ConstData::PlayerLayer && other.layer() != ConstData::PetLayer) return;
     object().destroy();
-    if (!DataManager::Instance->HasPassedNothing() || !GameSceneManager::Instance->GetIsCanTemUse(NewHero)) return;
+    if (!PlayerRecord::Instance->HasPassedNothing() || !GameSceneManager::Instance->GetIsCanTemUse(NewHero)) return;
     StoryDialogMgr::self->storyDialog.at(0).beShow = false;
     if (StoryDialogMgr::Tell(DialogPath::Path_ChapterMiddle)) UIManager::mInstance().panelGame->HideAllUI(true);
 }

@@ -1,14 +1,19 @@
 // What of the record is stored, and under which key. An absent one leaves the field as it begins.
-#include "progress/DataManager.h"
+#include "progress/PlayerRecord.h"
 
 #include "engine/World.h"
 #include "engine/content/Preferences.h"
 #include "foundation/News.h"
 #include "foundation/Texts.h"
+#include "progress/InitSet.h"
+
+#include <algorithm>
 
 #include <fmt/core.h>
 
-void DataManager::ListStoredFields() {
+Ref<PlayerRecord> PlayerRecord::Instance;
+
+void PlayerRecord::ListStoredFields() {
     const auto add = [&](std::string key, auto& value) { storedFields.push_back({std::move(key), &value}); };
     const auto addAll = [&](const char* before, auto& values, const char* after) {
         for (std::size_t i = 0; i < values.size(); ++i) add(fmt::format("{}{}{}", before, i, after), values[i]);
@@ -77,7 +82,7 @@ void DataManager::ListStoredFields() {
     addAll("isPlaySkill2", isPlaySkill2, "");
 }
 
-void DataManager::SetLoadData() {
+void PlayerRecord::SetLoadData() {
     if (isAnotherDay(lastTime)) {
         lastTime = world().clock.now();
         BossChangeNum = BossTries;
@@ -97,14 +102,36 @@ void DataManager::SetLoadData() {
 
     _savePlayers[0].isHave = true;
     for (SavePlayer& hero : _savePlayers) hero.saveWeapons[0].isHave = true;
-
-    LoadStones();
 }
 
-void DataManager::SetSaveData() {
+void PlayerRecord::SetSaveData() {
     for (const StoredField& field : storedFields)
         std::visit([&](auto* value) { world().preferences->set(field.key, static_cast<int>(*value)); }, field.value);
     world().preferences->set("PlayerArray", fmt::format("{}_{}", curPlayerArray[0], curPlayerArray[1]));
 
     News::mInstance().Saved();
+}
+
+bool PlayerRecord::isHavePet() const {
+    return std::any_of(_savePets.begin(), _savePets.end(), [](const PetProperty& pet) { return pet.isHave; });
+}
+
+void PlayerRecord::AllUnLock(int appointChapter, bool mayTakeBack) {
+    for (int* passed : {&savePassChapterI, &savePassHardChapterI}) {
+        const int stage = std::min(appointChapter, ChapterMaxNum - 1);
+        *passed = mayTakeBack ? stage : std::max(*passed, stage);
+    }
+    isPassStartCG = isTeachLevelUp = isOpenChapter4 = true;
+    isBeBite = isBeSwallow = isSetFatal = isOrganTip = isNoHpChangePet = true;
+    isNoDead = isTryUseKuituen = false;
+    isFirstHurt = isFirstQte = isFirstPetSkill = isFirstChangePet = false;
+    controlKind = 1;
+    curPetI = 0;
+    if (InitSet::instance && InitSet::instance->isAllStar) chapterStars.fill(3);
+}
+
+void PlayerRecord::PlayPetAsHero() {
+    curPetI = 0;
+    _savePets[0].petLevel = _savePlayers[0].level;
+    _savePets[0].petStageI = _savePlayers[0].stageI;
 }

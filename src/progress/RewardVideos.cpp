@@ -1,5 +1,5 @@
 // Adverts and reward videos, and what of them is counted by day.
-#include "progress/DataManager.h"
+#include "progress/RewardVideos.h"
 
 #include "engine/World.h"
 #include "foundation/News.h"
@@ -8,6 +8,7 @@
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
 #include "foundation/UIStart.h"
+#include "progress/DataManager.h"
 #include "sdk/HuxSDK.h"
 #include "sdk/LPayment.h"
 
@@ -24,7 +25,7 @@ constexpr std::array Refusals{
 constexpr const char* NoVideosHere = "当前设备无法播放视频";
 constexpr double LongestVideo = 60; ///< seconds
 
-using Data = DataManager;
+using Data = RewardVideos;
 struct VideoReward {
     VideoWatchPos pos;
     Data::DayCount Data::*count; ///< today's videos of this kind,
@@ -63,7 +64,9 @@ constexpr std::array PaidByTheirPages{VideoWatchPos::ReviveVideo, VideoWatchPos:
 
 } // namespace
 
-void DataManager::CheckTime() {
+Ref<RewardVideos> RewardVideos::Instance;
+
+void RewardVideos::CheckTime() {
     if (!isAnotherDay(lastDayShowAd)) return;
     lastDayShowAd = world().clock.now();
     for (DayCount* count :
@@ -73,18 +76,18 @@ void DataManager::CheckTime() {
         *count = 0;
 }
 
-bool DataManager::HasAd(VideoWatchPos site) const {
+bool RewardVideos::HasAd(VideoWatchPos site) const {
     if (isTestAd) return true;
     const std::vector<int> places = HuxSDK::getVideoDisplayPosInfo();
     return std::find(places.begin(), places.end(), static_cast<int>(site)) != places.end();
 }
 
-void DataManager::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
-                                         std::function<void()> failure) {
+void RewardVideos::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
+                                          std::function<void()> failure) {
     const auto end = [pos, success = std::move(success), failure = std::move(failure)](const char* refusal) {
         Instance->isLookSuccess = !refusal;
         if (!refusal) return success(pos);
-        Instance->panelShowTips->ShowWordTips(refusal);
+        SharedPieces::Instance->panelShowTips->ShowWordTips(refusal);
         if (failure) failure();
     };
     if (!JavaBridge::OnDevice()) return isTestAd ? PlayStandIn([end] { end(nullptr); }) : end(NoVideosHere);
@@ -98,45 +101,42 @@ void DataManager::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(V
 }
 
 /// A device halts the game while it shows a video, and so does this.
-void DataManager::PlayStandIn(std::function<void()> end) {
+void RewardVideos::PlayStandIn(std::function<void()> end) {
     if (testAdTime <= 0) return end();
+    const Ref<SceneObject> circlePanel = SharedPieces::Instance->circlePanel;
     circlePanel->show();
     UIStart::instance->isStopEnterMobileBack = true;
     TimeScale::SetPause(true);
-    const auto goOn = [this, end = std::move(end)] {
+    const auto goOn = [circlePanel, end = std::move(end)] {
         circlePanel->hide();
         UIStart::instance->isStopEnterMobileBack = false;
         TimeScale::SetPause(false);
         end();
     };
-    Tool::SetCoroutine(*this, goOn, testAdTime, true);
+    Tool::SetCoroutine(*DataManager::Instance, goOn, testAdTime, true);
 }
 
-void DataManager::SetQuietForVideo(bool quiet) {
+void RewardVideos::SetQuietForVideo(bool quiet) {
     SoundManager& sound = *SoundManager::self;
     if (quiet && sound.beAllSoundPlay) {
         isQuietForVideo = true;
         sound.SetAllSoundStop();
         // The video may never come, and never say so.
         Tool::SetCoroutine(
-            *this, [this] { SetQuietForVideo(false); }, LongestVideo, true);
+            *DataManager::Instance, [this] { SetQuietForVideo(false); }, LongestVideo, true);
     } else if (!quiet && std::exchange(isQuietForVideo, false)) {
         sound.SetAllSoundPlay();
     }
 }
 
-void DataManager::onPause(bool paused) {
-    if (!paused) SetQuietForVideo(false);
-}
-
-void DataManager::WatchDailyVideo(VideoWatchPos pos) {
+void RewardVideos::WatchDailyVideo(VideoWatchPos pos) {
     const auto reward = RewardOf(pos);
     if (reward != VideoRewards.end() && reward->most && this->*reward->count >= this->*reward->most)
-        return panelShowTips->ShowWordTips("本日次数已用完");
+        return SharedPieces::Instance->panelShowTips->ShowWordTips("本日次数已用完");
     OnVideoGiftPackgeClick(pos, [](VideoWatchPos watched) { Instance->WatchVideoGetAward(watched); });
 }
 
-void DataManager::WatchVideoGetAward(VideoWatchPos pos) {
+void RewardVideos::WatchVideoGetAward(VideoWatchPos pos) {
     const auto reward = RewardOf(pos);
     if (reward == VideoRewards.end()) {
         if (std::find(PaidByTheirPages.begin(), PaidByTheirPages.end(), pos) != PaidByTheirPages.end()) return;
@@ -147,16 +147,16 @@ void DataManager::WatchVideoGetAward(VideoWatchPos pos) {
     const bool isFirstGift = pos == VideoWatchPos::HaoLiEveryDayVideo && count == 0;
     const std::vector<itemGet>& items = isFirstGift ? FirstGiftOfDay : reward->items;
     count += 1;
-    for (const itemGet& item : items) AddGameItem(item.itemEnum, item.cnt);
-    AwardGetShow(items);
+    for (const itemGet& item : items) DataManager::Instance->AddGameItem(item.itemEnum, item.cnt);
+    DataManager::Instance->AwardGetShow(items);
 
     News::mInstance().Gained();
 }
 
-void DataManager::OpenScreenAdvertisement(int pos) {
+void RewardVideos::OpenScreenAdvertisement(int pos) {
     HuxSDK::ShowAdAndVideo(pos, [](auto...) { SoundManager::self->SetAllSoundCanPlay(); });
 }
 
-bool DataManager::CheckChanelIsDianXing() const {
+bool RewardVideos::CheckChanelIsDianXing() const {
     return isTestDianxing || LPayment::Instance()->paySDK->IsCTCard() || !HuxSDK::hasAdType(PushType::Video);
 }

@@ -1,24 +1,27 @@
 // The lessons' overlay and the pointing finger.
-#include "progress/DataManager.h"
+#include "progress/Lessons.h"
 
 #include "foundation/PanelShowTips.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
+#include "progress/DataManager.h"
 #include "progress/FingerTip.h"
 #include "progress/PanelTutorial.h"
 
-void DataManager::SetStartTeach(const TeachStep& teachStep) {
-    panelShowTips->HideAll(); // no toast may cover a lesson
+Ref<Lessons> Lessons::Instance;
+
+void Lessons::SetStartTeach(const TeachStep& teachStep) {
+    SharedPieces::Instance->panelShowTips->HideAll(); // no toast may cover a lesson
     UIManager::mInstance().OpenUI(EnumUIType::PanelTutorial);
     UIManager::mInstance().GetUI<PanelTutorial>(EnumUIType::PanelTutorial)->SetStartTeach(teachStep);
 }
 
-void DataManager::SetEndTeach() {
+void Lessons::SetEndTeach() {
     if (const auto lesson = UIManager::mInstance().GetUI<PanelTutorial>(EnumUIType::PanelTutorial))
         lesson->SetEndTeach();
 }
 
-void DataManager::ShowFinger(const TipInfo& tipInfo) {
+void Lessons::ShowFinger(const TipInfo& tipInfo) {
     SceneObject& finger = teachFinger->copyUnder(&*tipInfo.FingerParent);
     finger.setLocalPosition(Vec3(0));
     finger.setLocalScale(1);
@@ -28,11 +31,11 @@ void DataManager::ShowFinger(const TipInfo& tipInfo) {
         const auto hide = [finger = fingerClone] {
             if (finger) finger->hide();
         };
-        Tool::SetCoroutine(*this, hide, tipInfo.destoryTm);
+        Tool::SetCoroutine(*DataManager::Instance, hide, tipInfo.destoryTm);
     }
     finger.get<FingerTip>()->SetFinger(tipInfo);
 }
 
-void DataManager::HideFinger() {
+void Lessons::HideFinger() {
     if (const Ref<SceneObject> finger = std::exchange(fingerClone, nullptr)) finger->hide();
 }

@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "progress/ItemIdEnum.h"
+#include "progress/Stored.h"
+#include "progress/VideoWatchPos.h"
+
+#include <functional>
+#include <string>
+
+/// Adverts and reward videos, and what of them is counted by day.
+class RewardVideos {
+public:
+    static Ref<RewardVideos> Instance;
+
+    int loginVideoCntConfig = 1; ///< how many videos of a kind pay in one day
+    int haoLiEveryDayVideoCntConfig = 20, coinVideoCntConfig = 20, diamondVideoCntConfig = 20;
+    int JieJinVideoCntConfig = 20, KejiShiVideoCntConfig = 20, XinzhiChenVideoCntConfig = 20;
+    int reviveVideoCntConfig = 20, doubleVideoCntConfig = 20;
+    int loginVideoShowTimes = 0; ///< how often the login video was offered in this run
+    bool isTestAd = false;       ///< every video counts as there and as watched,
+    float testAdTime = 5;        ///< after so many real seconds
+    bool isTestDianxing = false;
+    bool isLookSuccess = false; ///< the last video was watched
+
+    // Today's counts; reading one begins a new day when it is due.
+    using DayCount = Stored<int, std::string>;
+    DayCount curLoginVideoShowCnt{"curLoginVideoShowCnt", 0, BeginDay};
+    DayCount curHaoLiEveryDayShowCnt{"curHaoLiEveryDayShowCnt", 0, BeginDay};
+    DayCount curCoinVideoShowCnt{"curCoinVideoShowCnt", 0, BeginDay};
+    DayCount curDiamondVideoShowCnt{"curDiamondVideoShowCnt", 0, BeginDay};
+    DayCount curJieJinVideoShowCnt{"curJieJinVideoShowCnt", 0, BeginDay};
+    DayCount curKejiShiVideoShowCnt{"curKejiShiVideoShowCnt", 0, BeginDay};
+    DayCount curXinZhiChenVideoShowCnt{"curXinZhiChenVideoShowCnt", 0, BeginDay};
+    DayCount curReviveVideoCnt{"curReviveVideoCnt", 0, BeginDay};
+    DayCount curDoubleVideoShowCnt{"curDoubleVideoShowCnt", 0, BeginDay};
+    DayCount isHaveBuy{"isHaveBuy", 0, BeginDay};                ///< 1: the day's random fragments were bought,
+    DayCount isHaveSuiji{"isHaveSuiji", 0, BeginDay};            ///< 1: and drawn before that
+    Stored<int, std::string> SuiPian{"SuiPian", Role01_SuiPian}; ///< the drawn ones
+    Stored<LocalTime> lastDayShowAd{"lastDayShowAd", EarliestDate};
+    Stored<LocalTime> VipGetDiamondTime{"VipGetDiamondTime", EarliestDate};
+
+    /// Clears the day's counts when a new day has come.
+    void CheckTime();
+    /// Plays a reward video; the result is told to one of the two calls.
+    void OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
+                                std::function<void()> failure = {});
+    /// Plays a reward video that brings its usual reward,
+    /// as often as the day allows.
+    void WatchDailyVideo(VideoWatchPos pos);
+    void WatchVideoGetAward(VideoWatchPos pos); ///< pays the usual reward of a watched video
+    bool HasAd(VideoWatchPos site) const;
+    void OpenScreenAdvertisement(int pos);
+    bool CheckChanelIsDianXing() const;
+
+protected:
+    void SetQuietForVideo(bool quiet);
+
+private:
+    static void BeginDay() { Instance->CheckTime(); }
+    void PlayStandIn(std::function<void()> end);
+
+    bool isQuietForVideo = false; ///< the sound is to come back
+};
