@@ -5,7 +5,9 @@
 #include "combat/PetSkill.h"
 #include "combat/Player.h"
 #include "combat/PlayerManager.h"
+#include "engine/physics/Collider.h"
 #include "foundation/ConfigData.h"
+#include "foundation/ConstData.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
@@ -361,6 +363,16 @@ TEST_F(HeroTest, APetComesInForASkill) {
     hero().CurQTEState = QTEStateType::QTEStart; // a finale hides the pet in the midst of it
     frames(2);
     EXPECT_TRUE(hero().beMove && !hero().isInvincible) << "and he waited for its end for ever";
+}
+
+TEST_F(HeroTest, WhatAppearsOverHimLeavesHimOnHisLane) {
+    const Vec3 at = hero().object().position();
+    SceneObject& block = SceneObject::create("Block");
+    block.setLayer(ConstData::GroundLayer);
+    block.setPosition(at + Vec3(0.3F, 1, 0));
+    block.add<Collider>().setBox({1, 4, 8});
+    run(0.2);
+    EXPECT_NEAR(hero().object().position().x, at.x, 0.01) << "beside it his blows reach nobody";
 }
 
 TEST_F(HeroTest, TwoHeroesTakeTurns) {
