@@ -1,5 +1,7 @@
 #include "hud/FightButton.h"
 
+#include "engine/World.h"
+
 static const Registered<FightButton> registeredFightButton;
 
 void FightButton::Show(float left, float whole) {

@@ -4,6 +4,7 @@
 #include "engine/canvas/Canvas.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
+#include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 
