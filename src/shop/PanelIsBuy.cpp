@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "foundation/ConfigData.h"
+#include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
@@ -117,6 +118,7 @@ void PanelIsBuy::BuyRoleByDiamond(const LPayItem& payItem) {
     Grant();
     SoundManager::self->SetEffectAC(SoundManager::self->buy);
     if (const auto step = std::exchange(action, {})) step();
+    News::mInstance().Gained();
     panels.OpenUI(EnumUIType::PanelGetNew);
     panels.GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->Init(kind, {}, BoughtHeadline, index);
 }

@@ -1,6 +1,7 @@
 #include "shop/PanelTanChu.h"
 
 #include "engine/Log.h"
+#include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
@@ -100,6 +101,7 @@ void PanelTanChu::OnClickBack() {
 void PanelTanChu::ClosePanel() {
     EndPause();
     UIManager::mInstance().CloseUI(EnumUIType::PanelTanChu);
+    News::mInstance().Gained();
 }
 
 // ---------------------------------------------------------------- something is short

@@ -115,6 +115,18 @@ TEST_F(Pets, APetIsBoughtOrMadeOfFragmentsOnce) {
     EXPECT_TRUE(panels().IsOpen(Panel::PanelGetNew));
 }
 
+TEST_F(Pets, FragmentsForCrystalsShowAtOnceOnThePageBelow) {
+    for (const Panel page : {Panel::PanelSelectPet, Panel::PanelPetUpdate2}) {
+        hold(DianZiDuYuKanSuiPian, 9);
+        hold(LanTaiShuiJing, 1);
+        open(page);
+        if (page == Panel::PanelSelectPet) click(page, "btnOpenLevelUp");
+        click(page, "btnPieceCompose");
+        click(Panel::PanelTanChu, "btnBuyCoin");
+        EXPECT_EQ(textOf(page, "textNowFragment"), "10");
+    }
+}
+
 TEST_F(Pets, AStarCostsGenesAndRaisesTheSkill) {
     PetProperty& pet = data._savePets[0];
     pet.isHave = true;

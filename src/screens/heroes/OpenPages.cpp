@@ -5,6 +5,7 @@
 #include "screens/heroes/PanelSelectLantaixia.h"
 #include "screens/heroes/PanelWeapon.h"
 #include "screens/pets_skills_relics/PanelHoly.h"
+#include "screens/pets_skills_relics/PanelPetUpdate2.h"
 #include "screens/pets_skills_relics/PanelSelectPet.h"
 #include "screens/pets_skills_relics/PanelSkill_New.h"
 
@@ -15,6 +16,7 @@ void RefreshOpenPages() {
     if (const auto fighters = panels.GetUI<PanelOfUpdate>(EnumUIType::PanelLantaixiaUpdate2)) fighters->UpdateDisplay();
     if (const auto weapons = panels.GetUI<PanelWeapon>(EnumUIType::PanelWeapon)) weapons->UpdateDisplay();
     if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet)) pets->UpdateDisplay();
+    if (const auto pets = panels.GetUI<PanelPetUpdate2>(EnumUIType::PanelPetUpdate2)) pets->UpdateDisplay();
     if (const auto skills = panels.GetUI<PanelSkill_New>(EnumUIType::PanelSkill_New)) skills->RefreshPage();
     if (const auto relics = panels.GetUI<PanelHoly>(EnumUIType::PanelHoly)) relics->UpdateDisPlay();
 }

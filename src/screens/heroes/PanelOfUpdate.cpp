@@ -39,9 +39,7 @@ void PanelOfUpdate::OnclickRole(int i) {
 }
 
 void PanelOfUpdate::RoleBuy() {
-    PanelIsBuy::OpenBuy(
-        PanelIsBuy::Hero, DataManager::Instance->curPlayerI, [page = Ref(this)] { page->UpdateDisplay(); },
-        PanelType::PanelSelectLantaixia);
+    PanelIsBuy::OpenBuy(PanelIsBuy::Hero, DataManager::Instance->curPlayerI, {}, PanelType::PanelSelectLantaixia);
 }
 
 void PanelOfUpdate::OnClickBack() {

@@ -304,9 +304,8 @@ void PanelSelectLantaixia::OnClickAchievement() { UIManager::mInstance().OpenUI(
 
 void PanelSelectLantaixia::OnclickBuy() {
     Logment::LogButton(HeroPage, "购买按钮");
-    PanelIsBuy::OpenBuy(
-        PanelIsBuy::Hero, DataManager::Instance->curPlayerI, [this] { UpdateDisplay(); },
-        PanelType::PanelSelectLantaixia, false);
+    PanelIsBuy::OpenBuy(PanelIsBuy::Hero, DataManager::Instance->curPlayerI, {}, PanelType::PanelSelectLantaixia,
+                        false);
 }
 
 void PanelSelectLantaixia::OnclickTry() { GoTo(EnumUIType::Panelrole_shiyong); }

@@ -122,9 +122,7 @@ void PanelSkill_New::OnClickLevelUp() {
 
 void PanelSkill_New::LevelUp(int i) {
     DataManager& data = *DataManager::Instance;
-    if (!HeroInView().isHave)
-        return PanelIsBuy::OpenBuy(
-            PanelIsBuy::Hero, data.curPlayerI, [page = Ref(this)] { page->RefreshPage(); }, PanelType::PanelSkill);
+    if (!HeroInView().isHave) return PanelIsBuy::OpenBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelSkill);
     data.SetEndTeach();
     if (IsHeroTooLow(i) || LevelOf(i) >= CapOf(i)) return;
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
