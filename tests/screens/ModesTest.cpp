@@ -157,6 +157,18 @@ TEST_F(Modes, TheListOfHeroesClosesBeforeItsPage) {
     }
 }
 
+TEST_F(Modes, WhoIsWarnedOfAStageGoesBackToItsPage) {
+    data.savePassChapterI = 11;
+    open(Panel::PanelSelectChapter_New); // chooses the stage
+    open(Panel::PanelChapterGoal_New);
+    press(Panel::PanelChapterGoal_New, "Start");
+    const SceneObject& warning = *panels().GetUIObject(Panel::PanelChapterGoal_New)->find("obj_PowerJudge");
+    EXPECT_TRUE(warning.isActive());
+    Started::press(Key::Back);
+    EXPECT_FALSE(warning.isActive());
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelChapterGoal_New));
+}
+
 TEST_F(Modes, EachModeOpensWhereThePlayerGoesOn) {
     data.savePassChapterI = 17;
     data.savePassHardChapterI = 6;

@@ -96,7 +96,9 @@ TEST_F(Pets, APetIsBoughtOrMadeOfFragmentsOnce) {
     click(Panel::PanelSelectPet, "btnSkill");
     EXPECT_EQ(textOf(Panel::PanelSelectPet, "txt_SkillName"), "圣泉祝福");
     EXPECT_TRUE(textOf(Panel::PanelSelectPet, "txt_Damage").starts_with("恢复量"));
-    click(Panel::PanelSelectPet, "obj_SkillPanel");
+    press(Key::Back); // closes it, and no more
+    EXPECT_FALSE(isShown(Panel::PanelSelectPet, "obj_SkillPanel"));
+    EXPECT_TRUE(SelectManager::self->isUpdate);
 
     hold(ShengShouRuiNuoSaSuiPian, 39);
     click(Panel::PanelSelectPet, "btnPieceCompose");

@@ -3,6 +3,7 @@
 #include "foundation/ConfigData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Texts.h"
+#include "foundation/UIManager.h"
 #include "progress/DataManager.h"
 
 static const Registered<SkillPanel> registeredSkillPanel;
@@ -33,6 +34,10 @@ int SkillSum::Points() const { return wholeOf(damage); }
 
 std::string SkillSum::DamageText() const {
     return fmt::format("伤害:攻击力<color=#00FF21FF>{}%+{}</color>点", Percent(), Points());
+}
+
+void SkillPanel::onEnable() {
+    UIManager::mInstance().PanelAction.Add(*this, [this] { OnclickClose(); });
 }
 
 void SkillPanel::Init(const SkillLevelUp_Data* skillData, int id, bool isPet) {

@@ -31,6 +31,8 @@ public:
     void Init(const SkillLevelUp_Data* skillData, int id, bool isPet);
     void OnclickClose();
 
+    void onEnable() override;
+
     FIELDS(SkillPanel, img_skillIcon, txt_SkillName, txt_SkillLevel, txt_SkillDes, txt_Damage)
     OPERATIONS(SkillPanel, OnclickClose)
 

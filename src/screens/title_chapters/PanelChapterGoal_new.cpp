@@ -28,7 +28,7 @@ bool IsHard() { return DataManager::Instance->selectChapterMode == ChapterMode::
 } // namespace
 
 void PanelChapterGoal_new::onEnable() {
-    AddBack([this] { OnClickBack(); });
+    AddBack([this] { obj_PowerJudge->isActive() ? OnclickCloseJudge() : OnClickBack(); });
     obj_PowerJudge->hide();
     RepairTeam(DataManager::Instance->TryPlayerId != -1);
     UIStart::instance->ComeIn(*this, [this] {
