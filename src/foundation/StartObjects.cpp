@@ -38,12 +38,7 @@ void Canvas3DManager::ChangeCamera(int kind) {
     show(*tf3DPanelSeven, obj_PanelSeven, kind == 1);
     show(*tf3dPanelDialog, obj_PanelDialog, kind == 2);
     cameraSeven->object().setActive(kind != 0);
-    if (kind == 0) return;
     cameraSeven->depth = kind == 1 ? 3 : 2;
-    // The panels fill a screen of 16:9. On narrower ones they would be cut off at the sides.
-    constexpr float UsualView = 60; // degrees
-    const float room = std::max(1.0F, 16.0F / 9 / cameraSeven->aspect());
-    cameraSeven->fieldOfView = glm::degrees(2 * std::atan(room * std::tan(glm::radians(UsualView / 2))));
 }
 
 void SetMatch::onFrame() {

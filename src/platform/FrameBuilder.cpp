@@ -73,7 +73,7 @@ void FrameBuilder::look(const Camera& camera) {
     eye_ = stand.position();
     right_ = stand.right(), up_ = stand.up(), ahead_ = stand.forward();
     const bool isFlat = camera.height > 0;
-    view_->span = isFlat ? camera.height : 2 * std::tan(glm::radians(camera.fieldOfView) / 2);
+    view_->span = camera.span();
     view_->eye = isFlat ? Vec4(-ahead_, 0) : Vec4(eye_, 1);
     const auto rise = [&](float edge) { return glm::normalize(ahead_ + up_ * (edge * (isFlat ? 1 : view_->span))).y; };
     view_->rise = {rise(-0.5F), rise(0.5F)};

@@ -10,6 +10,7 @@
 #include "engine/effects/Skin.h"
 #include "engine/effects/Timeline.h"
 #include "engine/effects/Trail.h"
+#include "engine/input/Input.h"
 
 namespace {
 
@@ -216,6 +217,12 @@ TEST_F(EffectsTest, CamerasSeeTheStageFromItsSide) {
         EXPECT_NEAR(drawn.x / drawn.w, screen.x / middle.x - 1, 1e-4F) << "as the picture shows it";
         EXPECT_NEAR(drawn.y / drawn.w, screen.y / middle.y - 1, 1e-4F);
     }
+
+    camera.height = 0;
+    camera.narrowest = camera.aspect();
+    const float whole = world.input->screenSize().x, atSide = camera.toScreen({0, 2, 4}).x / whole;
+    world.input->resize({1024, 768});
+    EXPECT_NEAR(camera.toScreen({0, 2, 4}).x / 1024, atSide, 1e-4F) << "nothing is cut off at the sides";
 
     SceneObject::create("canvas camera").add<Camera>().depth = 5;
     SceneObject::create("sky").add<Camera>().depth = -5;

@@ -16,20 +16,25 @@ static Vec2 screenSize() { return world().input->screenSize(); }
 
 float Camera::aspect() const { return screenSize().x / screenSize().y; }
 
+float Camera::span() const {
+    if (height > 0) return height;
+    return 2 * std::tan(glm::radians(fieldOfView) / 2) * std::max(1.0F, narrowest / aspect());
+}
+
 Mat4 Camera::view() const {
     const Mat4 turned = glm::mat4_cast(glm::conjugate(object().rotation()));
     return glm::translate(turned, -object().position());
 }
 
 Mat4 Camera::projection() const {
-    if (height <= 0) return glm::perspectiveLH_NO(glm::radians(fieldOfView), aspect(), nearest, farthest);
+    if (height <= 0) return glm::perspectiveLH_NO(2 * std::atan(span() / 2), aspect(), nearest, farthest);
     const Vec2 half = Vec2(aspect(), 1) * (height / 2);
     return glm::orthoLH_NO(-half.x, half.x, -half.y, half.y, nearest, farthest);
 }
 
 /// Half of the world's width and height that is seen at a distance.
 static Vec2 halfSeen(const Camera& camera, float ahead) {
-    const float half = camera.height > 0 ? camera.height / 2 : ahead * std::tan(glm::radians(camera.fieldOfView) / 2);
+    const float half = camera.span() / 2 * (camera.height > 0 ? 1 : ahead);
     return {half * camera.aspect(), half};
 }
 

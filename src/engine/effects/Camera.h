@@ -15,6 +15,7 @@ public:
 
     float depth = 0;
     float fieldOfView = 60; ///< from top to bottom, in degrees
+    float narrowest = 0;    ///< a screen still narrower than this `aspect` shows as much from side to side as this one
     float height = 0;       ///< above 0 nothing gets smaller with the distance, and this much of the world is seen
     float nearest = 0.1F, farthest = 500;
     Background background = Background::Sky;
@@ -27,6 +28,7 @@ public:
     } sees;
 
     float aspect() const; ///< width of the screen against its height
+    float span() const;   ///< how much of the world shows from top to bottom: everywhere, or one unit ahead
     Mat4 view() const;
     Mat4 projection() const;
 
@@ -38,6 +40,6 @@ public:
     void onEnable() override;
     void onDisable() override;
 
-    FIELDS(Camera, depth, fieldOfView, height, nearest, farthest, background, color, hasUsualLight, sees)
+    FIELDS(Camera, depth, fieldOfView, narrowest, height, nearest, farthest, background, color, hasUsualLight, sees)
 };
 void readValue(const Json& from, Camera::Seen& seen, ContentReader& reader);
