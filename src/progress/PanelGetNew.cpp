@@ -1,7 +1,6 @@
 #include "progress/PanelGetNew.h"
 
 #include "engine/World.h"
-#include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Layouts.h"
 #include "engine/canvas/Rect.h"
@@ -29,14 +28,6 @@ void ShowOnly(const std::vector<Ref<SceneObject>>& objects, int index) {
 }
 
 } // namespace
-
-static void StandStill(const Ref<SceneObject>& model) {
-    const Ref<Animator> animator = model->inChildren<Animator>();
-    if (!animator->state().is("OnlyIdle")) animator->play("OnlyIdle");
-}
-
-void DisplayItem::SetRoleIdle() const { StandStill(role.at(DataManager::Instance->curPlayerI)); }
-void DisplayItem::SetPetIdle() const { StandStill(pet.at(DataManager::Instance->curPetI)); }
 
 void DisplayItem::Init(int kind, std::optional<int> index) {
     const DataManager& data = *DataManager::Instance;

@@ -16,10 +16,6 @@ public:
     /// Without an index it shows the current hero or pet, and of other kinds nothing.
     void Init(int kind, std::optional<int> index = {});
 
-    /// The current hero or pet stands still.
-    void SetRoleIdle() const;
-    void SetPetIdle() const;
-
     FIELDS(DisplayItem, role, pet, holy, weapon)
 };
 

@@ -8,7 +8,6 @@
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
 #include "progress/TestScene.h"
-#include "screens/title_chapters/BtnControlMain.h"
 #include "screens/title_chapters/PanelAchieve.h"
 #include "shop/TopCompent.h"
 #include "stage/GameManager.h"
@@ -160,9 +159,9 @@ TEST_F(Menus, AReducedBuildHidesEntriesAndTakesShortcuts) {
     version.IsApply = true;
     panels().OpenUI(Panel::PanelMain);
     run(3);
-    const Ref<BtnControlMain> buttons = panels().GetUI<BtnControlMain>(Panel::PanelMain);
-    EXPECT_FALSE(buttons->btnEmail->isActive() || buttons->btnActivity->isActive());
-    EXPECT_TRUE(buttons->btnStart->isActive());
+    const Ref<SceneObject> buttons = panels().GetUIObject(Panel::PanelMain)->find("allButton1/btnShowButton");
+    EXPECT_FALSE(buttons->find("btnEmail")->isActive() || buttons->find("btnActivity")->isActive());
+    EXPECT_TRUE(buttons->find("btnSetting")->isActive());
     panels().OpenUI(Panel::PanelSelectLantaixia);
     frames(1);
     EXPECT_FALSE(panels().GetUIObject(Panel::Top)->isActive());

@@ -219,6 +219,8 @@ TEST_F(Title, SettingsKeepWhatIsConfirmed) {
     const Ref<SceneObject> busy = DataManager::Instance->circlePanel;
     EXPECT_TRUE(busy->isActive());
     press(Key::Back);
+    EXPECT_FALSE(last->LanguageRoot->isActive()) << "first the list, then its page";
+    press(Key::Back);
     EXPECT_FALSE(last);
     run(1);
     EXPECT_FALSE(busy->isActive()) << "it covers the whole screen";

@@ -25,10 +25,12 @@ void PanelOfUpdate::onDisable() {
 void PanelOfUpdate::UpdateDisplay() {
     HeroUpgrade::UpdateDisplay();
     const DataManager& data = *DataManager::Instance;
-    const auto [leader, partner] = data.curPlayerArray;
-    img_Role01->sprite = spPortrait.at(leader);
-    img_Role02->object().setActive(partner >= 0);
-    if (partner >= 0) img_Role02->sprite = spPortrait.at(partner);
+    const auto show = [this](Image& portrait, int hero) { // -1: nobody, or one on trial who has gone after a defeat
+        portrait.object().setActive(hero >= 0);
+        if (hero >= 0) portrait.sprite = spPortrait.at(hero);
+    };
+    show(*img_Role01, data.curPlayerArray[0]);
+    show(*img_Role02, data.curPlayerArray[1]);
     for (int i = 0; i < std::ssize(player); ++i) player[i]->setActive(i == data.curPlayerI);
 }
 

@@ -4,7 +4,6 @@
 /// Where the two who fight grow between two tries. The fight stands still below it.
 class PanelOfUpdate : public HeroUpgrade {
 public:
-    Need<SceneObject> btnBack;
     Need<Image> img_Role01, img_Role02;      ///< the leader and his partner, to choose between
     std::array<Need<SceneObject>, 5> player; ///< models, by hero
 
@@ -16,7 +15,7 @@ public:
     void onEnable() override;
     void onDisable() override;
 
-    FIELDS(PanelOfUpdate, btnBack, img_Role01, img_Role02, player)
+    FIELDS(PanelOfUpdate, img_Role01, img_Role02, player)
     OPERATIONS(PanelOfUpdate, OnclickRole, RoleBuy, OnClickBack)
 
 private:

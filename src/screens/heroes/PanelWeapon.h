@@ -17,8 +17,7 @@ public:
     int curWeapon = 0; ///< the one that is shown
 
     // ---- the three
-    Need<SceneObject> btnClose, btnBefore, btnAfter;
-    std::array<Need<SceneObject>, Count> btnWeapon, imgChooseRect, gObjTick, obj_Lock;
+    std::array<Need<SceneObject>, Count> imgChooseRect, gObjTick, obj_Lock;
     std::array<Need<Image>, Count> imgWeaponSelect;
     std::vector<Ref<SceneObject>> gObjWeapon; ///< models, by hero and weapon
 
@@ -39,7 +38,6 @@ public:
     Need<SceneObject> obj_RedPoint;            ///< something can be done in the sockets
 
     // ---- the two views
-    Need<SceneObject> btnShowStone, btnShowUp;
     Need<SceneObject> MidDown, WeaponInfo, UpAndStone;
     Need<PanelEnergyStone> StoneAndUp;
 
@@ -60,11 +58,10 @@ public:
     void onEnable() override;
     void onStart() override;
 
-    FIELDS(PanelWeapon, btnClose, btnBefore, btnAfter, btnWeapon, imgChooseRect, gObjTick, obj_Lock, imgWeaponSelect,
-           gObjWeapon, textName, textLevel, textDescript, scribe, imgSabc, spSabc, stars, property, propertyAfter,
-           imgFill, imgFillAfter, btnLevelUp, btnUpStar, textUpdate, textUpdateGold, textUpdateStar, obj_BtnMax,
-           obj_NotHave, obj_video, obj_RedPoint, btnShowStone, btnShowUp, MidDown, WeaponInfo, UpAndStone, StoneAndUp,
-           teachStone1, teachStone2, teachStone3, teachStone4)
+    FIELDS(PanelWeapon, imgChooseRect, gObjTick, obj_Lock, imgWeaponSelect, gObjWeapon, textName, textLevel,
+           textDescript, scribe, imgSabc, spSabc, stars, property, propertyAfter, imgFill, imgFillAfter, btnLevelUp,
+           btnUpStar, textUpdate, textUpdateGold, textUpdateStar, obj_BtnMax, obj_NotHave, obj_video, obj_RedPoint,
+           MidDown, WeaponInfo, UpAndStone, StoneAndUp, teachStone1, teachStone2, teachStone3, teachStone4)
     OPERATIONS(PanelWeapon, OnClickChangeWeapon, OnClickBefore, OnClickAfter, OnclickUpWeapon, OnClickXiaoqian,
                OnClickLevelUp, OnClickUpStar, OnclickVideo, OnClickClose)
 

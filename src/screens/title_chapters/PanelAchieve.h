@@ -50,14 +50,13 @@ class PanelAchieve : public Component {
 public:
     Need<SceneObject> rectGrid; ///< the rows
     std::vector<Achievement> achievement;
-    Need<SceneObject> btnClose;
 
     void OnClickClose();
 
     void onEnable() override;
     void onStart() override;
 
-    FIELDS(PanelAchieve, rectGrid, achievement, btnClose)
+    FIELDS(PanelAchieve, rectGrid, achievement)
     OPERATIONS(PanelAchieve, OnClickClose)
 };
 

@@ -15,13 +15,3 @@ public:
     FIELDS(PanelBossChallenge, textDiamond, textCoin)
     OPERATIONS(PanelBossChallenge, OnClickBack, OnClickCharacter)
 };
-
-/// Its buttons.
-class BtnControlBossChallenge : public Component {
-public:
-    Need<PanelBossChallenge> panelBossChallenge;
-    Need<SceneObject> btnBack;
-    std::vector<Ref<SceneObject>> btnCharacter;
-
-    FIELDS(BtnControlBossChallenge, panelBossChallenge, btnBack, btnCharacter)
-};

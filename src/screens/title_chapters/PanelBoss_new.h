@@ -12,7 +12,6 @@ public:
     Need<SceneObject> obj_Closed;                                  ///< the boss in view isn't open yet:
     Need<Text> txt_Closed;                                         ///< what opens him
     Need<Text> txt_TodayNum;
-    Ref<SceneObject> obj_Video; ///< brings one more try
     std::vector<Ref<Item>> items;
     TeachStep teachRes1;
 
@@ -30,8 +29,8 @@ public:
 
     void onEnable() override;
 
-    FIELDS(PanelBoss_new, obj_boss, obj_select, obj_locks, bossUnlockLevel, obj_Closed, txt_Closed, txt_TodayNum,
-           obj_Video, items, teachRes1)
+    FIELDS(PanelBoss_new, obj_boss, obj_select, obj_locks, bossUnlockLevel, obj_Closed, txt_Closed, txt_TodayNum, items,
+           teachRes1)
     OPERATIONS(PanelBoss_new, OnclickSelectBoss, Onclick, OnclickVideo, OnClickBack)
 
 private:

@@ -80,11 +80,6 @@ void PanelChapterGoal_new::UpdateNewGoal() {
     }
 }
 
-void PanelChapterGoal_new::UpdateGoal() {
-    textGoal->text.clear();
-    for (const LevelGoal& goal : GoalResult::StarGoals()) textGoal->text += GoalText(goal);
-}
-
 int PanelChapterGoal_new::RecommendedPower() const {
     const LevelInfor* const stage = LevelManger::Instance->ChosenStage();
     return !stage ? 0 : IsHard() ? stage->RecommendHardPower : stage->RecommendPower;

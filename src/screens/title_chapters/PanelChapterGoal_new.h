@@ -10,7 +10,6 @@ public:
     Need<Text> txt_Level;
     std::vector<Ref<SceneObject>> obj_Goals;
     std::vector<Ref<Text>> txt_Goals;
-    Ref<Text> textGoal; ///< all goals in one, for templates that want it
     Need<Text> txt_Power, txt_tuijian;
     std::vector<Ref<Item>> items; ///< what may drop
     Need<SceneObject> gObjTips;
@@ -20,7 +19,6 @@ public:
 
     void RefreshPage() override;
     void UpdateNewGoal();
-    void UpdateGoal();
 
     void Onclick();
     void RolePowerJudge();
@@ -32,8 +30,8 @@ public:
 
     void onEnable() override;
 
-    FIELDS(PanelChapterGoal_new, txt_Level, obj_Goals, txt_Goals, textGoal, txt_Power, txt_tuijian, items, gObjTips,
-           textTips, obj_PowerJudge, starGame2)
+    FIELDS(PanelChapterGoal_new, txt_Level, obj_Goals, txt_Goals, txt_Power, txt_tuijian, items, gObjTips, textTips,
+           obj_PowerJudge, starGame2)
     OPERATIONS(PanelChapterGoal_new, Onclick, OnclickQixingStar, OnclickCloseJudge, OnClickSweep, OnClickBack)
 
 private:

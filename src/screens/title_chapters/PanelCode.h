@@ -40,11 +40,10 @@ public:
     static constexpr const char* packageName = "zuv.i8061.zirazoriru";
 
     std::string url; ///< where the app can be had
-    Need<SceneObject> paste, apkBtn;
 
     void Paste();
     void CheckApk();
 
-    FIELDS(PanelCode8061, url, paste, apkBtn)
+    FIELDS(PanelCode8061, url)
     OPERATIONS(PanelCode8061, Paste, CheckApk)
 };

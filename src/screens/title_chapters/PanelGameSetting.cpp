@@ -49,8 +49,10 @@ void PanelGameSetting::onCreate() {
 }
 
 void PanelGameSetting::onEnable() {
-    UIManager::mInstance().PanelAction.Add(
-        *this, [this] { panelOption->isSwitchedOn() ? BtnBack() : ShowPage(*panelOption); });
+    UIManager::mInstance().PanelAction.Add(*this, [this] {
+        if (LanguageRoot->isActive()) return OnLanguageClick();
+        panelOption->isSwitchedOn() ? BtnBack() : ShowPage(*panelOption);
+    });
 }
 
 void PanelGameSetting::onStart() {

@@ -24,7 +24,6 @@ public:
     void BtnAbout() { ShowPage(*panelAbout); }
     void BtnConfirmHelp() { ShowPage(*panelOption); }
     void BtnConfirmAbout() { ShowPage(*panelOption); }
-    void OnClickBackOption() { ShowPage(*panelOption); }
     void BtnMore();
     void OnClickMoveDown();
     void OnClickSure();
@@ -39,8 +38,8 @@ public:
 
     FIELDS(PanelGameSetting, panelOption, panelHelp, panelAbout, musicOn, musicOff, togForward, togCross, helpView,
            tfContent, helpContent, aboutContent, moreTF, LanguageRoot, LanguageLayer)
-    OPERATIONS(PanelGameSetting, BtnSound, BtnHelp, BtnAbout, BtnConfirmHelp, BtnConfirmAbout, OnClickBackOption,
-               BtnMore, OnClickMoveDown, OnClickSure, BtnBack, OnLanguageClick)
+    OPERATIONS(PanelGameSetting, BtnSound, BtnHelp, BtnAbout, BtnConfirmHelp, BtnConfirmAbout, BtnMore, OnClickMoveDown,
+               OnClickSure, BtnBack, OnLanguageClick)
 
 private:
     void ShowPage(SceneObject& page);

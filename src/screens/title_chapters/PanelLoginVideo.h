@@ -5,7 +5,6 @@
 /// Offers a reward video, with a clip of what it is about.
 class PanelLoginVideo : public Component {
 public:
-    Need<SceneObject> btnWatchVideo, btnCancel;
     Ref<VideoPlayer> player;
     std::string videoName;
 
@@ -14,19 +13,16 @@ public:
 
     void onCreate() override;
 
-    FIELDS(PanelLoginVideo, btnWatchVideo, btnCancel, player, videoName)
+    FIELDS(PanelLoginVideo, player, videoName)
     OPERATIONS(PanelLoginVideo, OnClickWatchVideo, OnClickBack)
 };
 
 /// An announcement.
 class PanelGongGao : public Component {
 public:
-    Need<SceneObject> btnClose;
-
     void OnClickBack();
 
     void onEnable() override;
 
-    FIELDS(PanelGongGao, btnClose)
     OPERATIONS(PanelGongGao, OnClickBack)
 };

@@ -154,7 +154,7 @@ void PanelMain::OnClickExit() {
 
 void PanelMain::OnClickShowButton(bool isShow) {
     SoundManager::Click();
-    if (btnShowButton) btnShowButton->setActive(isShow);
+    btnShowButton->setActive(isShow);
 }
 
 void PanelMain::OnClickSetting() { UIManager::mInstance().OpenUI(EnumUIType::PanelGameSetting); }

@@ -12,7 +12,7 @@ public:
 
     static constexpr int DailyDiamonds = 120;
 
-    Ref<SceneObject> btnShowButton; ///< the extra buttons, which two buttons fold in and out
+    Need<SceneObject> btnShowButton; ///< the extra buttons, which two buttons fold in and out
     std::vector<Ref<SceneObject>> allButton;
     float waitTime = 0.3F; ///< seconds; it passes twice before the buttons come
     Need<Text> mainmenu_ID;
@@ -51,8 +51,8 @@ public:
 
     FIELDS(PanelMain, btnShowButton, allButton, waitTime, mainmenu_ID, panelOnline, panelCode, panelCode8061, mailTips,
            btnAnZhi, btn360, btn8061, titleAnim, activityText, activityRect, legalObj)
-    OPERATIONS(PanelMain, OnClickStart, OnClickExit, OnClickSetting, OnClickService, OnClickConvert, OnClickEmail,
-               OnClickActivity, OnClickLogin, OnClickConvert8061, OnClickPolicyChange, SetAnZhiLoginFunc,
+    OPERATIONS(PanelMain, OnClickStart, OnClickExit, OnClickShowButton, OnClickSetting, OnClickService, OnClickConvert,
+               OnClickEmail, OnClickActivity, OnClickLogin, OnClickConvert8061, OnClickPolicyChange, SetAnZhiLoginFunc,
                Set360LoginFunc)
 
 private:

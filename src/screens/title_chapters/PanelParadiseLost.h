@@ -7,10 +7,9 @@ class PanelParadiseLost : public Component {
 public:
     static constexpr int Cards = 5, Middle = 2;
 
-    std::array<Need<SceneObject>, Cards> tfPetCard, btnPetCard;
+    std::array<Need<SceneObject>, Cards> tfPetCard;
     std::array<Need<SceneObject>, Cards> goSelect; ///< the frame of the middle one
     std::array<Need<Group>, Cards> imgBg;          ///< darkens the others
-    Need<SceneObject> btnBefore, btnNext, btnBack;
 
     int firstIndex = 0; ///< how far it is turned to the right
 
@@ -21,7 +20,7 @@ public:
 
     void onEnable() override;
 
-    FIELDS(PanelParadiseLost, tfPetCard, btnPetCard, goSelect, imgBg, btnBefore, btnNext, btnBack)
+    FIELDS(PanelParadiseLost, tfPetCard, goSelect, imgBg)
     OPERATIONS(PanelParadiseLost, OnClickBefore, OnClickNext, OnClickCard, OnClickBack)
 
 private:

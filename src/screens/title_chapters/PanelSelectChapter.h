@@ -23,8 +23,6 @@ public:
     Need<Text> textTips;
     Need<SlideEventTrigger> slider;
 
-    std::array<Need<SceneObject>, Planets> btnStar;
-    Need<SceneObject> btnStart, btnBefore, btnNext, btnBack, btnBossChallenge, btnParadiseLost, btnDraw, btnAchievement;
     TeachStep selectStar;
 
     int firstIndex = 0; ///< the planet in front
@@ -45,8 +43,7 @@ public:
     void onStart() override;
 
     FIELDS(PanelSelectChapter, tfChapter, tfCapterLayer, effect, gObjEffectFour, goChapterLock, spChapterName,
-           goChapterName, imgChapterName, imgTextChapterName, tips, textTips, slider, btnStar, btnStart, btnBefore,
-           btnNext, btnBack, btnBossChallenge, btnParadiseLost, btnDraw, btnAchievement, selectStar)
+           goChapterName, imgChapterName, imgTextChapterName, tips, textTips, slider, selectStar)
     OPERATIONS(PanelSelectChapter, OnClickStar, OnClickBefore, OnClickNext, OnClickStart, OnClickBack,
                OnClickBossChallenge, OnClickParadiseLost, OnClickDraw, OnClickAchievement)
 

@@ -71,23 +71,6 @@ void ChapterItem_New::OnclickItem() {
     UIManager::mInstance().OpenUI(EnumUIType::PanelChapterGoal_New);
 }
 
-void ChapterItem_New::RolePowerJudge() {
-    const DataManager& data = *DataManager::Instance;
-    const LevelInfor& stage = LevelManger::Instance->levelInfors.at(data.selectChapterI);
-    const int hero = data.curPlayerI, heroLevel = data._savePlayers.at(hero).level;
-    const bool isWeak = data.fighterPower.at(hero) <
-                        (data.selectChapterMode == ChapterMode::Hard ? stage.RecommendHardPower : stage.RecommendPower);
-    const bool canGrow = heroLevel < ConfigData::Instance().roleConfigData.at(hero).at(heroLevel).levelLimit;
-    if (isWeak && canGrow && !data.HasPassedNothing()) return Say("战斗力不足");
-    StartGame();
-}
-
-void ChapterItem_New::StartGame() {
-    if (!TeamPage::PayEnergy()) return;
-    UIManager::mInstance().CloseUI({EnumUIType::PanelChapterGoal_New, EnumUIType::PanelSelectChapter_New});
-    LevelManger::Instance->loadGameLevel(DataManager::Instance->selectChapterI);
-}
-
 void ChapterPage::RefreshPage() {
     for (int i = 0; i < static_cast<int>(listChapter.size()); ++i) listChapter[i]->Init(pageNum, i + 1);
 }

@@ -23,12 +23,8 @@ public:
     void Init(int chapterNum, int itsLevel);
     void OnclickItem();
 
-    /// Starts the chosen stage at once, unless the hero is too weak for it and could still grow.
-    void RolePowerJudge();
-    void StartGame();
-
     FIELDS(ChapterItem_New, obj_AllStar, obj_stars, txt_Level, img_bg, obj_Lock, obj_Select, obj_Finish, obj_Boss)
-    OPERATIONS(ChapterItem_New, OnclickItem, RolePowerJudge)
+    OPERATIONS(ChapterItem_New, OnclickItem)
 };
 
 /// A chapter: one planet with its five stages.

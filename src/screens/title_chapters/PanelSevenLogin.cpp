@@ -12,9 +12,6 @@
 
 static const Registered<PanelSevenLogin, PanelSevenDayBack> registeredPanelSevenLogin;
 
-Ref<PanelSevenLogin> PanelSevenLogin::self;
-Ref<PanelSevenDayBack> PanelSevenDayBack::self;
-
 namespace {
 constexpr int LastDay = GameManager::RewardDays - 1; ///< its cell is drawn as it is
 constexpr Color Grey{0.5F, 0.5F, 0.5F, 1};
@@ -58,7 +55,7 @@ void PanelSevenLogin::ShowDay(int i, bool isClaimed, bool isDue) {
 
 void PanelSevenLogin::BtnReceive() {
     GameManager& state = *GameManager::Instance;
-    if (!state.showSevenLogin()) return PanelSevenDayBack::self->OnClickBack();
+    if (!state.showSevenLogin()) return object().get<PanelSevenDayBack>()->OnClickBack();
     const int day = state.saveGetLoginRewardNum;
     const RewardDatas& reward = rewardDatas.at(day);
     DataManager::Instance->AddGameItem(reward.itemType, reward.rewardNums);
@@ -70,12 +67,10 @@ void PanelSevenLogin::BtnReceive() {
     if (day == LastDay) {
         sevenDayLight->show();
     } else {
-        Gleame(day);
+        goGleame.at(day)->show();
         goEffectLight.at(day)->hide();
     }
 }
-
-void PanelSevenLogin::Gleame(int i) { goGleame.at(i)->show(); }
 
 Sequence PanelSevenLogin::BackToTitle() {
     co_await seconds(0.5);
@@ -85,8 +80,6 @@ Sequence PanelSevenLogin::BackToTitle() {
 void PanelSevenDayBack::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
 }
-
-void PanelSevenDayBack::onStart() { self = this; }
 
 void PanelSevenDayBack::OnClickBack() {
     SoundManager::self->SetEffectAC(SoundManager::self->recieve);

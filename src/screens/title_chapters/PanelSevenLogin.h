@@ -16,9 +16,6 @@ public:
         FIELDS(RewardDatas, itemType, rewardNums)
     };
 
-    static Ref<PanelSevenLogin> self;
-
-    Need<SceneObject> btnRecieve;
     // One for each day.
     std::vector<Ref<Image>> imgDay, imgItem, imgBlue, imgYellow; ///< label, icon, frame, frame of the day that is due
     std::vector<Ref<Text>> textDayNum, textItemNum;
@@ -34,12 +31,10 @@ public:
 
     void UpdateDisplay();
     void BtnReceive();
-    void Gleame(int i);
 
-    void onCreate() override { self = this; }
     void onEnable() override;
 
-    FIELDS(PanelSevenLogin, btnRecieve, imgDay, imgItem, imgBlue, imgYellow, textDayNum, textItemNum, imgTick, goGleame,
+    FIELDS(PanelSevenLogin, imgDay, imgItem, imgBlue, imgYellow, textDayNum, textItemNum, imgTick, goGleame,
            goEffectLight, spItem, rewardDatas, btnReceiveText, btnLight, btnReceive, btnReceiveSprite, aniBox,
            sevenDayGou, sevenDayLight)
     OPERATIONS(PanelSevenLogin, BtnReceive)
@@ -52,15 +47,9 @@ private:
 /// The way back from the seven-day login to the title.
 class PanelSevenDayBack : public Component {
 public:
-    static Ref<PanelSevenDayBack> self;
-
-    Need<SceneObject> btnBack;
-
     void OnClickBack();
 
     void onEnable() override;
-    void onStart() override;
 
-    FIELDS(PanelSevenDayBack, btnBack)
     OPERATIONS(PanelSevenDayBack, OnClickBack)
 };

@@ -22,7 +22,6 @@ class PanelSweep : public Component {
 public:
     static constexpr int MostRuns = 10;
 
-    Need<SceneObject> btnSweep, btnSweepTen, btnAgain, btnGiveUp;
     Need<Text> textCurrentEnergy;
     Need<Text> textAgainCost;
     Need<SceneObject> sweep, sweepSuccess; ///< the choice, and what came of it,
@@ -37,8 +36,7 @@ public:
     void onStart() override;
     void onFrame() override;
 
-    FIELDS(PanelSweep, btnSweep, btnSweepTen, btnAgain, btnGiveUp, textCurrentEnergy, textAgainCost, sweep,
-           sweepSuccess, list, things, goReward)
+    FIELDS(PanelSweep, textCurrentEnergy, textAgainCost, sweep, sweepSuccess, list, things, goReward)
     OPERATIONS(PanelSweep, OnClickSweep, OnClickAgain, OnClickGiveUp)
 
 private:

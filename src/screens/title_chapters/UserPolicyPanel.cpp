@@ -1,4 +1,4 @@
-#include "screens/title_chapters/BtnControlMain.h"
+#include "screens/title_chapters/UserPolicyPanel.h"
 
 #include "foundation/UIManager.h"
 #include "progress/LPlayerUtils.h"
@@ -6,10 +6,7 @@
 #include "sdk/JavaBridge.h"
 #include "sdk/UserJumpAPI.h"
 
-static const Registered<BtnControlMain, PolicyPages, UserPolicyPanel> registeredBtnControlMain;
-
-void BtnControlMain::HideButtons() { panelMain->OnClickShowButton(false); }
-void BtnControlMain::ShowButtons() { panelMain->OnClickShowButton(true); }
+static const Registered<PolicyPages, UserPolicyPanel> registeredUserPolicyPanel;
 
 void PolicyPages::OnClickPolicyDetail() {
     if (JavaBridge::OnDevelopmentHost())

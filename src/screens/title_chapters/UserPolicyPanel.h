@@ -1,25 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
 
-class PanelMain;
-
-/// Knows the title's buttons. What a click calls is said in content.
-class BtnControlMain : public Component {
-public:
-    Need<PanelMain> panelMain;
-    Need<SceneObject> btnStart, btnExit, btnShowButton, btnHiddenButton, btnSetting, btnService, btnConvert, btnEmail,
-        btnActivity, btnLogin, btnAnZhi, btn360, btn8061, btnPolicyChange, btnUserPolicy, btnUserServer;
-
-    FIELDS(BtnControlMain, panelMain, btnStart, btnExit, btnShowButton, btnHiddenButton, btnSetting, btnService,
-           btnConvert, btnEmail, btnActivity, btnLogin, btnAnZhi, btn360, btn8061, btnPolicyChange, btnUserPolicy,
-           btnUserServer)
-    OPERATIONS(BtnControlMain, ShowButtons, HideButtons)
-
-private:
-    void ShowButtons();
-    void HideButtons();
-};
-
 /// The privacy policy and the user agreement, as the title and the consent dialog open them.
 class PolicyPages : public Component {
 public:
