@@ -158,6 +158,7 @@ TEST_F(WeaponPage, AStoneGrowsForCrystalsAndBreaksIntoThem) {
     upgrade();
     EXPECT_EQ(stone.curStone.level(), 2);
     EXPECT_EQ(held(Jiejing), 0);
+    EXPECT_EQ(stone.txt_AddPropty[1]->text, "升级+0.4") << "nobody pays for a gain of 0";
 
     const int crystals = tables.stoneConfigData[1][2].decomposeNum;
     tap(*stone.obj_Fenji);
