@@ -13,13 +13,13 @@ void SlideEventTrigger::setMoveAction(std::function<void()> btnleft, std::functi
     BtnClick = std::move(btnclick);
 }
 
-void SlideEventTrigger::onDragStart(PointerEvent& event) { LastMousePositionX = event.position.x; }
+void SlideEventTrigger::onDragStart(PointerEvent&) { isTurned = false; }
 
 void SlideEventTrigger::onDrag(PointerEvent& event) {
     if (world().input->fingers().size() > 1) return; // no stroke but something else
-    const float way = event.position.x - std::exchange(LastMousePositionX, event.position.x);
-    const auto& turn = way > 0 ? BtnLeft : BtnRight;
-    if (std::abs(way) >= Stroke && turn) turn();
+    const float way = event.position.x - event.pressPosition.x;
+    if (std::abs(way) < Stroke || std::exchange(isTurned, true)) return;
+    if (const auto& turn = way > 0 ? BtnLeft : BtnRight) turn();
 }
 
 void SlideEventTrigger::onClick(PointerEvent&) {

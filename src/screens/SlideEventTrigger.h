@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/SceneObject.h"
 
-/// An area that a finger strokes to turn pages. Only a quick stroke counts.
+/// An area that a finger strokes to turn pages: one with each stroke, however quick.
 class SlideEventTrigger : public Component {
 public:
-    static constexpr float Stroke = 50; ///< pixels between two events of a drag
+    static constexpr float Stroke = 50; ///< pixels from where the finger came down
 
     std::function<void()> BtnLeft, BtnRight, BtnClick;
 
@@ -16,7 +16,7 @@ public:
     void onClick(PointerEvent& event) override;
 
 private:
-    float LastMousePositionX = 0;
+    bool isTurned = false; ///< by this stroke
 };
 
 /// A row of dots, of which the current page's is lit.

@@ -123,6 +123,25 @@ TEST_F(HeroPages, AHeroOnTrialShowsHisSkillsAndCanBeLent) {
     EXPECT_EQ(stage.skillRole->childCount() + stage.skillEffectParent->childCount(), 0U);
 }
 
+TEST_F(HeroPages, AStrokeBringsTheNextHeroHoweverQuickItIs) {
+    data.savePassChapterI = 20;
+    open(Panel::PanelSelectLantaixia);
+    int wanted = 0;
+    for (const int events : {2, 6, 40}) {
+        Vec2 finger = world.input->screenSize() / 2.0F;
+        world.input->touch(0, finger);
+        for (int i = 0; i < events; ++i) {
+            frames(1);
+            finger.x -= 400.0F / static_cast<float>(events);
+            world.input->touch(0, finger);
+        }
+        frames(1);
+        world.input->lift(0);
+        run(0.5);
+        EXPECT_EQ(data.curPlayerI, ++wanted) << events;
+    }
+}
+
 TEST_F(HeroPages, TheDaysVideoIsOfferedThreeTimesAtMost) {
     data.savePassChapterI = 20;
     data.loginVideoShowTimes = 1;
