@@ -25,7 +25,7 @@ void Enemy::ChangeState(StateType stateType) {
         Log::fault("重要！！！！{}的动画状态机不含有{}状态,请找程序！！！", object().name, nameOf(stateType));
         return;
     }
-    if (isDead || (from == Controlled && stateType != Hurt)) return;
+    if (isDead || (from == Dead && IsSpent()) || (from == Controlled && stateType != Hurt)) return;
     if (from == HpChange &&
         (stateType == Defense || stateType == DefenseState || stateType == Dizziness || stateType == HpChange))
         return;
@@ -104,9 +104,15 @@ void Enemy::Die() {
     else if (!IsIced())
         PlayDead();
 
-    if (!LevelManger::Instance) return;
-    LevelManger::Instance->RemoveEnemyInList(*this);
-    if (roleBaseType == RoleBaseType::Boss) LevelManger::Instance->BossKillAllEnemy();
+    if (LevelManger::Instance) {
+        LevelManger::Instance->RemoveEnemyInList(*this);
+        if (roleBaseType == RoleBaseType::Boss) LevelManger::Instance->BossKillAllEnemy();
+    }
+    if (!IsAlive()) return;
+    // It falls with the one that called it, or with the end of the fight: no blow brings it back.
+    curHp = 0;
+    isNoHp = true;
+    deadTm = gameTime();
 }
 
 void Enemy::PlayDead() { animator->set("DeadI", GetDeadI()); }

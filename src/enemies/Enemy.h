@@ -242,7 +242,7 @@ public:
     virtual void InitData() {}               ///< a kind's own set-up for it
     virtual void SubOnDisable() {}
     virtual void HaveToChange() { ChangeState(StateType::Move); }
-    virtual void CheckOutOfRoom(); ///< one beyond a door is taken away; a boss comes back
+    virtual void CheckOutOfRoom(); ///< who got beyond a door comes back
     virtual void SubUpdate() {}    ///< a kind's own part of each frame
     virtual void Down();           ///< one frame of gravity
     /// One frame of walking forward. Ice, slowness and kicks count, unless the speed is to be taken as it is.
@@ -323,7 +323,6 @@ public:
     void Strafe(float speed);  ///< or to its right
     void DoJump() { curSpeedY = jumpSpeed; }
     void BoundRebound();
-    void PutBackInside(); ///< of the room, from beyond a door
     void SetCharacterController(bool isEnable);
     void SetMover(bool isOn); ///< without it another one carries it; then its collider takes the blows
     bool IsLookRight() const { return object().facesRight(); }

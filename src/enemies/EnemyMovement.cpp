@@ -106,32 +106,23 @@ void Enemy::CheckBoard() {
     if (const Ref<GroundBoard> board = below->object->get<GroundBoard>()) curGroundBoard = board;
 }
 
-/// From where nobody can strike it any longer. It counts as beaten: a stage whose goal are kills could never be won.
-static void TakeAway(Enemy& enemy) {
-    if (!enemy.isNoHp && enemy.isRunning()) LevelManger::Instance->SetEnemyComboNum(enemy.enemyType);
-    enemy.object().hide();
-}
-
 void Enemy::CheckDownGround() {
     if (!isBorned || object().position().y > LowestGround) return;
-    if (roleBaseType != RoleBaseType::Boss) return TakeAway(*this);
-    object().setPosition(target->object().position()); // without its boss a stage could never be won
-    curSpeedY = 0;
+    if (roleBaseType == RoleBaseType::Boss) {
+        object().setPosition(target->object().position()); // without its boss a stage could never be won
+        curSpeedY = 0;
+        return;
+    }
+    if (!isNoHp) LevelManger::Instance->SetEnemyComboNum(enemyType); // nor one that asks for kills
+    object().hide();
 }
 
+/// The door may have opened meanwhile for one that lies dying.
 void Enemy::CheckOutOfRoom() {
-    if (isQteRun || doorTFs.size() < 2) return;
-    const float z = object().position().z, left = doorTFs[0]->position().z, right = doorTFs[1]->position().z;
-    if (z > left && z < right) return;
-    if (roleBaseType != RoleBaseType::Boss) return TakeAway(*this);
-    PutBackInside();
-}
-
-void Enemy::PutBackInside() {
     constexpr float Inside = 1;
-    if (doorTFs.size() < 2) return;
-    const float left = doorTFs[0]->position().z + Inside, right = doorTFs[1]->position().z - Inside;
-    Tool::SetPositionZ(object(), std::clamp(object().position().z, left, std::max(left, right)));
+    if (isQteRun || curStateType == StateType::Dead || doorTFs.size() < 2) return;
+    const float z = object().position().z, left = doorTFs[0]->position().z, right = doorTFs[1]->position().z;
+    if (z <= left || z >= right) Tool::SetPositionZ(object(), z <= left ? left + Inside : right - Inside);
 }
 
 Vec3 Enemy::GetPoint(Vec3 pos) {

@@ -153,7 +153,6 @@ void FlyEnemy::ReturnPool() {
 void FlyEnemy::LeaveRing() {
     isFormation = isFormationMove = isAttackPre = isToPoint = isWantToJoin = false;
     ReturnPool();
-    PutBackInside(); // the ring may reach over a door
     isGravity = true;
     curTimeToFly = TimeOnGround;
     if (!isNoHp) ChangeState(StateType::FindTarget);

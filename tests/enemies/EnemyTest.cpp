@@ -187,20 +187,33 @@ TEST_F(EnemyTest, IsPushedAndFalls) {
     enemy.object().setPosition({0, -41, 3});
     frames(1);
     EXPECT_FALSE(enemy.object().isActive()) << "it has left the world";
-    Enemy& gone = spawn(3);
-    gone.object().setPosition({0, 0.02F, 50});
-    frames(1);
-    EXPECT_FALSE(gone.object().isActive()) << "it has left the room";
-    EXPECT_EQ(stage().curLevelEnemyKillCnt, 2) << "a stage may ask for so many";
+    EXPECT_EQ(stage().curLevelEnemyKillCnt, 1) << "a stage may ask for so many";
+}
 
-    Enemy& beaten = spawn(3);
-    AttackParam blow;
-    blow.damage = 5000;
-    beaten.ReceiveAttack(blow);
-    beaten.object().setPosition({0, 0.02F, 50});
+TEST_F(EnemyTest, NobodyIsLostBeyondADoor) {
+    Enemy& enemy = spawn(3);
+    for (const float z : {-50.0F, 50.0F}) {
+        enemy.object().setPosition({0, 0.02F, z});
+        frames(1);
+        EXPECT_TRUE(enemy.object().isActive());
+        EXPECT_NEAR(enemy.object().position().z, z, 2);
+        EXPECT_LT(std::abs(enemy.object().position().z), 50) << "it comes back";
+    }
+    hit(enemy, 5000);
+    until([&] { return enemy.curStateType == State::Dead; });
+    enemy.object().setPosition({0, 0.02F, 50});
     frames(1);
-    EXPECT_FALSE(beaten.object().isActive());
-    EXPECT_EQ(stage().curLevelEnemyKillCnt, 3) << "each counts once";
+    EXPECT_TRUE(enemy.object().isActive()) << "it slides on through the opened door, with its coins";
+}
+
+TEST_F(EnemyTest, WhoFallsWithItsHostStaysDead) {
+    Enemy& minion = spawn(3);
+    minion.ChangeState(State::Dead);
+    frames(1);
+    hit(minion, 10, HurtType::NormalHurt);
+    EXPECT_EQ(minion.curStateType, State::Dead);
+    until([&] { return !minion.object().isActive(); });
+    EXPECT_FALSE(minion.object().isActive());
 }
 
 TEST_F(EnemyTest, AFlyerHoversOverAnyGround) {
