@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "progress/DataManager.h"
+#include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
 namespace {
@@ -113,6 +114,20 @@ TEST_F(PullsTest, TheHeroRunsFreeOfAHoleFromItsEdge) {
     flee(60);
     EXPECT_EQ(hero().animator->state().name, "Move");
     EXPECT_GT(hole.object().position().z - hero().object().position().z, hole.attractRadius);
+}
+
+TEST_F(PullsTest, AHoleForgetsTheHeroWhoLeavesItToHisPartner) {
+    DataManager::Instance->curPlayerArray[1] = 1;
+    BlackHole& hole = enemysHole(6);
+    frames(5);
+    ASSERT_NE(hero().attractSpeedRate, 0);
+    ASSERT_TRUE(GameSceneManager::Instance->ChangePlayerOrPet());
+    hole.object().hide();
+    run(1);
+    ASSERT_TRUE(GameSceneManager::Instance->ChangePlayerOrPet());
+    const Vec3 place = hero().object().position();
+    run(1);
+    EXPECT_NEAR(hero().object().position().z, place.z, 0.1F);
 }
 
 TEST_F(PullsTest, CaughtEnemiesRideAlongAndAreThrownOff) {

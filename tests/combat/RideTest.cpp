@@ -6,7 +6,9 @@
 #include "engine/input/Input.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
+#include "progress/PlayerRecord.h"
 #include "stage/GameManager.h"
+#include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
 namespace {
@@ -60,6 +62,20 @@ TEST_F(RideTest, WhoHasLeftTheRideLosesItNoMore) {
     ASSERT_EQ(GameManager::Instance->gamestate, GameState::GameRun);
     UIManager::mInstance().panelGame->OnClickExitSure();
     EXPECT_FALSE(until(8, [] { return UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New); }));
+}
+
+TEST_F(RideTest, WhoHandsOverOnHisWayBackOntoItRidesOnLater) {
+    PlayerRecord::Instance->curPlayerArray[1] = 1;
+    hero().SetDeliver(); // out of a trap
+    until(0.3, [] { return false; });
+    ASSERT_TRUE(GameSceneManager::Instance->ChangePlayerOrPet());
+    until(2, [] { return false; });
+    ASSERT_TRUE(GameSceneManager::Instance->ChangePlayerOrPet());
+    until(2, [] { return false; });
+    EXPECT_NEAR(hero().object().position().z, z(), 0.5F) << "left behind for good";
+    hero().SetJump();
+    until(0.2, [] { return false; });
+    EXPECT_GT(hero().object().position().y, vehicle().object().position().y + 1);
 }
 
 TEST_F(RideTest, ItIsDrivenBetweenTheEdgesOfThePictureAndShootsWhatComes) {
