@@ -140,12 +140,7 @@ void Player::SetRushAttackTm(bool isDown, bool isLeft) {
 }
 
 void Player::ChangeRotation(bool isRight) {
-    if (isToSokoban) {
-        if (isRight == isLookRight)
-            SetToSokoban();
-        else
-            isToSokoban = false;
-    }
+    if (isRight == isLookRight) SetToSokoban();
     turn(isRight);
 }
 

@@ -44,6 +44,7 @@ void Player::SetSokoban() {
                                             characterControllerRadius + HandReach, ConstData::GroundLayerMask);
     if (!ahead) {
         isNoSokoban = true;
+        isToSokoban = false; // a blow has thrown him back
     } else if (stateType == PlayerStateType::Move && ahead->object->get<::SokobanBox>()) {
         isToSokoban = true;
         isNoSokoban = false;
