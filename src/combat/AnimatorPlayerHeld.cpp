@@ -127,7 +127,7 @@ protected:
 
         if (state.is("WindMiddle")) {
             CameraManager::Instance->SetStopCamera(true);
-            hero.object().setPosition(hole->MiddleCenterTF->position());
+            hero.standAt(hole->MiddleCenterTF->position());
             hero.object().setRotation(hole->MiddleCenterTF->rotation());
             return;
         }

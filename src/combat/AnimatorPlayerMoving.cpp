@@ -150,7 +150,7 @@ private:
     void touchDown(Player& hero, const StateInfo& state) {
         const double share = isOver(state) ? 1 : frameTime() / state.length;
         const float goal = isOver(state) ? 0 : moveToward(stepLeft_, 0, LandingStep * share);
-        hero.moveControl->move({0, 0, stepLeft_ - goal});
+        hero.moveBy({0, 0, stepLeft_ - goal});
         stepLeft_ = goal;
         if (!isOver(state)) return;
 

@@ -75,7 +75,7 @@ void BlackHole::BlackAttract(Player& hero) {
         attackTm = gameTime() + specialAttack.damageIntervalTm;
         hero.ReceiveAttack(AttackParam::Of(hero, damagePoint), specialAttack);
     }
-    if (glm::length(way) <= holeRadius) return hero.object().setPosition(MiddleCenterTF->position());
+    if (glm::length(way) <= holeRadius) return hero.standAt(MiddleCenterTF->position());
     if (distance == 0) return;
 
     // The nearer the stronger, but never past the centre within a frame.

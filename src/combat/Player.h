@@ -106,7 +106,11 @@ public:
     void stopMoving(); ///< no direction is held any more
     void ChangeRotation(bool isRight);
     void SetGoldSuoWeiMirror(); ///< one hero's model is not made to be mirrored
-    /// Moves him by a speed, along his own axes or the world's.
+    /// Moves him. What he meets or what comes over him never lets him out sideways: there his blows reach nobody.
+    void moveBy(Vec3 way);
+    /// Puts him somewhere along the road, on his own lane.
+    void standAt(Vec3 place);
+    /// The same by a speed, along his own axes or the world's.
     void MoveOnly(Vec3 moveSpeed);
     void ClimbTheWall(Vec3 moveSpeed);
     /// Real seconds of this frame: slow motion doesn't touch them, a pause does.

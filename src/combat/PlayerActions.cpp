@@ -22,7 +22,7 @@ bool Player::canWalk() const { return isFree() || (beMove && curSpecialType == S
 
 /// His own steps and his fall. He walks in real time: slow motion slows the world around him.
 void Player::Move() {
-    const float seconds = frameTime(), lane = object().position().x;
+    const float seconds = frameTime();
     float ahead = canWalk() ? curSpeedZ * CurPlayerDeBuff.speed() : 0;
     ahead = (ahead + moveSpeed * attractSpeedRate) * unslowedTime();
 
@@ -33,14 +33,21 @@ void Player::Move() {
             curSpeedY = std::clamp(before - curGravity * seconds, -ConstData::RoleMaxSpeeY, ConstData::RoleMaxSpeeY);
             rise = seconds * (before + curSpeedY) / 2;
         }
-        moveControl->move({0, rise, ahead + jumpMoveZ * seconds});
+        moveBy({0, rise, ahead + jumpMoveZ * seconds});
     } else {
         curSpeedY = 0;
-        moveControl->move({0, 0, ahead});
+        moveBy({0, 0, ahead});
     }
-    Tool::SetPositionX(object(), lane); // what appears over him lets him out sideways: there his blows reach nobody
     dragBox();
 }
+
+void Player::moveBy(Vec3 way) {
+    const float goal = object().position().x + way.x;
+    moveControl->move(way);
+    Tool::SetPositionX(object(), goal);
+}
+
+void Player::standAt(Vec3 place) { object().setPosition({object().position().x, place.y, place.z}); }
 
 void Player::SetMove(bool beMove) {
     this->beMove = beMove;
@@ -302,7 +309,7 @@ void Player::AddForce(Vec3 dir) {
 
 void Player::ConstSpeedMove() {
     if (!isFree()) curForceZ = 0;
-    moveControl->move(Vec3(0, curSpeedY, curForceZ * CurPlayerDeBuff.speed()) * static_cast<float>(frameTime()));
+    moveBy(Vec3(0, curSpeedY, curForceZ * CurPlayerDeBuff.speed()) * static_cast<float>(frameTime()));
 }
 
 void Player::DoForceMove() {
@@ -312,11 +319,11 @@ void Player::DoForceMove() {
         return;
     }
     curForceZ = moveToward(before, 0, curDrag * seconds);
-    if (isFree()) moveControl->move({0, 0, seconds * (curForceZ + before) / 2 * CurPlayerDeBuff.speed()});
+    if (isFree()) moveBy({0, 0, seconds * (curForceZ + before) / 2 * CurPlayerDeBuff.speed()});
 }
 
 void Player::MoveOnly(Vec3 moveSpeed) {
     if (moveControl->isEnabled()) ClimbTheWall(object().rotation() * moveSpeed);
 }
 
-void Player::ClimbTheWall(Vec3 moveSpeed) { moveControl->move(moveSpeed * static_cast<float>(frameTime())); }
+void Player::ClimbTheWall(Vec3 moveSpeed) { moveBy(moveSpeed * static_cast<float>(frameTime())); }

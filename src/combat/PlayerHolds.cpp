@@ -56,7 +56,7 @@ void Player::InitSpecialAttack() {
         ChangeRotation(true);
         // Who ran free stays where he is.
         if (ended.curSpecialAttack.specialObj && plays("WindMiddle"))
-            object().setPosition(ended.curSpecialAttack.specialObj->position());
+            standAt(ended.curSpecialAttack.specialObj->position());
         break;
     case SpecialType::Ice:
         SetIced(false);

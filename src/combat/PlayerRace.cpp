@@ -19,7 +19,7 @@ void Player::stepRace() {
     flyShootSpeed = vehicle ? vehicle->speed : CameraManager::Instance->flyShootSpeed;
     if (!vehicle) return;
     if (!isOnVehicle && !vehicle->isWillDead && (!isGround || isOnBridge))
-        moveControl->move({0, 0, flyShootSpeed * static_cast<float>(frameTime())});
+        moveBy({0, 0, flyShootSpeed * static_cast<float>(frameTime())});
     else
         object().setPosition(vehicle->object().position());
 }

@@ -366,13 +366,17 @@ TEST_F(HeroTest, APetComesInForASkill) {
 }
 
 TEST_F(HeroTest, WhatAppearsOverHimLeavesHimOnHisLane) {
-    const Vec3 at = hero().object().position();
-    SceneObject& block = SceneObject::create("Block");
-    block.setLayer(ConstData::GroundLayer);
-    block.setPosition(at + Vec3(0.3F, 1, 0));
-    block.add<Collider>().setBox({1, 4, 8});
-    run(0.2);
-    EXPECT_NEAR(hero().object().position().x, at.x, 0.01) << "beside it his blows reach nobody";
+    for (const bool isStriking : {false, true}) {
+        if (isStriking) hero().SetAttack();
+        const Vec3 at = hero().object().position();
+        SceneObject& block = SceneObject::create("Block");
+        block.setLayer(ConstData::GroundLayer);
+        block.setPosition(at + Vec3(0.3F, 1, 0));
+        block.add<Collider>().setBox({1, 4, 8});
+        run(0.2);
+        EXPECT_NEAR(hero().object().position().x, at.x, 0.01) << "beside it his blows reach nobody";
+        block.destroy();
+    }
 }
 
 TEST_F(HeroTest, TwoHeroesTakeTurns) {
