@@ -19,8 +19,6 @@ public:
     int loginVideoShowTimes = 0; ///< how often the login video was offered in this run
     bool isTestAd = false;       ///< every video counts as there and as watched,
     float testAdTime = 5;        ///< after so many real seconds
-    bool isTestDianxing = false;
-    bool isLookSuccess = false; ///< the last video was watched
 
     // Today's counts; reading one begins a new day when it is due.
     using DayCount = Stored<int, std::string>;
@@ -50,7 +48,6 @@ public:
     void WatchVideoGetAward(VideoWatchPos pos); ///< pays the usual reward of a watched video
     bool HasAd(VideoWatchPos site) const;
     void OpenScreenAdvertisement(int pos);
-    bool CheckChanelIsDianXing() const;
 
 protected:
     void SetQuietForVideo(bool quiet);

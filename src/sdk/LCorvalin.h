@@ -39,9 +39,8 @@ public:
     std::unique_ptr<LLogSender> logSender;
     JavaClass mJavaClass; ///< open on a device
 
-    Event<bool> OnChannelLoginListener;            ///< how a channel's login went
-    Event<> OnGotPackageListData;                  ///< the server's parameters have come
-    Event<const std::string&> OnActivityJumpEvent; ///< an activity page asks for a jump
+    Event<bool> OnChannelLoginListener; ///< how a channel's login went
+    Event<> OnGotPackageListData;       ///< the server's parameters have come
 
     /// Calls back when the SDK has started; at once when it has already.
     void OnInit(const Component& listener, std::function<void()> handler);
@@ -60,7 +59,6 @@ public:
     /// The same for an answer that says whether it worked.
     static VeloSDK_StringCallback& createCallback(const std::string& tag, OnAnswer callback);
 
-    const JavaClass& GetSDKJavaClass() const { return mJavaClass; }
     /// Calls any method of the Java side.
     template <class... Args>
     void CallMethod(const std::string& method, const Args&... arguments) const {
@@ -86,16 +84,13 @@ public:
     void GetClipboardContent(OnText callback);
     void GameArchive(const std::string& data, OnAnswer callback);
     void recordErrorLog(const std::string& message) const;
-    void initLogFlag(OnText callback);
-    /// The player's state as the maker's pages want it.
-    std::string getParamJson(const std::string& linkType) const;
 
     // Messages of the Java side.
     void onGotPackageListData(const std::string& text);
     void OnGotCDKeyData(const std::string& text);
     void OnGotClipboardResult(const std::string& text);
     void OnGameArchiveResult(const std::string& text);
-    void onGotInitLog(const std::string& text);
+    void onGotInitLog(const std::string&) {}    ///< which records the service wants: it gets all
     void OnSendLogResult(const std::string&) {} ///< a record has arrived, or has not
     void LoginQHSuccess() { OnChannelLoginListener(true); }
     void LoginAZSuccess() { OnChannelLoginListener(true); }
@@ -104,7 +99,7 @@ public:
     void AddItem(const std::string& text) { giveUserReward(text); }
     void reduceUserItems(const std::string& text);
     void GetNeverReadMailNum();
-    void JumpActivity(const std::string& text) { OnActivityJumpEvent(text); }
+    void JumpActivity(const std::string&) {} ///< an activity page asks for a jump; there is nowhere to go
 
     void onCreate() override;
     void onStart() override;
@@ -132,6 +127,6 @@ private:
     OnAnswer mGotCDKeyResult, OnGameArchiveCB;
     /// The codes that wait for an answer. Answers don't name theirs, but one that is asked for again is still one.
     std::set<std::string> openCodes;
-    OnText initLogFlagCallback, mOnGotClipboardCallback;
+    OnText mOnGotClipboardCallback;
     Event<int> mMailCountEvent;
 };

@@ -1,15 +1,9 @@
 #pragma once
-#include <string>
+#include "engine/Log.h"
 
-enum class PrintLogLevel : int { NONE = 0, Debug = 1, Warining = 2, Error = 4, ALL = 7 };
-
-/// The maker's log, with a switch for each level.
+/// The maker's own lines in the log.
 class LLog {
 public:
-    static void d(const std::string& msg);
-    static void w(const std::string& msg);
-    static void e(const std::string& msg);
-
-    /// Which levels are written: `PrintLogLevel` values added up.
-    static void SetPrintLogTypes(int levels);
+    static void d(const std::string& msg) { Log::info("{}", msg); }
+    static void e(const std::string& msg) { Log::error("{}", msg); }
 };

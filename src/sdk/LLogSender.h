@@ -17,8 +17,6 @@ enum class LLogType : int {
 class LLogSender : public Object {
 public:
     void Initialize();
-    /// Whether the service wants this kind of record.
-    bool IsLogOn(LLogType type) const;
 
     void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark);
     /// Only while there is a network, as with the next one.
@@ -27,12 +25,10 @@ public:
     void sendConsumeLog(int costCoinOrDiamondCount, int costItemId, std::optional<LogData> data);
 
     void OnItemCountChanged(const LItemCountChangeEvent& event);
-    void onGotInitLog(const std::string& text);
 
 private:
     using Value = std::pair<const char*, JavaValue>;
     void Send(LLogType type, const std::vector<Value>& values);
 
-    std::vector<int> logsFlag; ///< 1 for each wanted kind, from kind 1 on
     JavaClass mLogJavaCls;
 };

@@ -12,7 +12,6 @@ public:
 
     void ReadConfig();
 
-    void SendStep(int step) const;
     void SaveStepSaved(int step) const;
     bool IsStepSend(int step) const;
 
