@@ -100,7 +100,8 @@ public:
     bool isBuyAllPet() const;                                ///< the pets 0, 1 and 2
     // What the player could raise by a level now, with what he holds.
     bool isWeaponCanUpGrade() const;
-    bool IsSkillCanUpGrade(int hero) const;
+    bool IsSkillCanUpGrade(int hero) const; ///< any of his skills,
+    bool IsSkillCanUpGrade(int hero, int skill) const;
     bool IsPetCanUpGrade() const;
     /// No pet has a condition to meet.
     const PetConditionUnlock* GetPetConditionUnlock(int) const { return nullptr; }
@@ -137,7 +138,7 @@ public:
            critPrefab, getHurtPrefab, HpAddPrefab, TipsPrefab, teachFinger, hurtColor, normalColor, playerSkillSprite,
            petSkillSprite, playerSkillDes, petSkillDes, loginVideoCntConfig, haoLiEveryDayVideoCntConfig,
            coinVideoCntConfig, diamondVideoCntConfig, JieJinVideoCntConfig, KejiShiVideoCntConfig,
-           XinzhiChenVideoCntConfig, reviveVideoCntConfig, doubleVideoCntConfig, isTestAd, testAdTime, isTestDianxing)
+           XinzhiChenVideoCntConfig, reviveVideoCntConfig, doubleVideoCntConfig, isTestAd, testAdTime)
 
 private:
     void Grant(int itemId, int count);

@@ -87,13 +87,14 @@ bool DataManager::isWeaponCanUpGrade() const {
 }
 
 bool DataManager::IsSkillCanUpGrade(int hero) const {
-    // The first skill is there from the beginning, each further one comes with a star.
-    for (int i = 0; i < std::min(SavePlayer::Skills, _savePlayers.at(hero).stageI); ++i) {
-        const SkillLevelUp_Data& row = SkillRow(hero, i);
-        const bool isPaid = Payment::Has(JinBi, row.costCoin) && Payment::Has(XingZhiChen, row.costStarDust);
-        if (row.level < row.levelLimit && isPaid) return true;
-    }
-    return false;
+    return IsSkillCanUpGrade(hero, 0) || IsSkillCanUpGrade(hero, 1) || IsSkillCanUpGrade(hero, 2);
+}
+
+bool DataManager::IsSkillCanUpGrade(int hero, int skill) const {
+    const SavePlayer& record = _savePlayers.at(hero);
+    const SkillLevelUp_Data& row = SkillRow(hero, skill);
+    const bool isOpen = record.isHave && skill < record.stageI; // each star opens one
+    return isOpen && row.level < std::min(row.levelLimit, record.level) && Payment::Has(XingZhiChen, row.costStarDust);
 }
 
 bool DataManager::IsPetCanUpGrade() const {

@@ -53,6 +53,7 @@ TEST_F(PowerTest, OnlyWhatIsBelowItsLimitAndPaidCanBeRaised) {
     SavePlayer& hero = data._savePlayers[3];
     data.curPlayerI = 3;
     hero.weaponI = 2;
+    hero.isHave = true;
     hero.stageI = 3; // all skills are open
     EXPECT_FALSE(data.isWeaponCanUpGrade() || data.IsSkillCanUpGrade(3));
     Payment::AddItem(JinBi, 100000);
@@ -61,6 +62,8 @@ TEST_F(PowerTest, OnlyWhatIsBelowItsLimitAndPaidCanBeRaised) {
     hero.saveWeapons[2].weaponLevel = tables.equipConfigData[11][1][1].levelLimit;
     EXPECT_FALSE(data.isWeaponCanUpGrade());
 
+    EXPECT_FALSE(data.IsSkillCanUpGrade(3)) << "no skill passes its hero";
+    hero.level = 30;
     for (int skill = 0; skill < 3; ++skill) {
         EXPECT_TRUE(data.IsSkillCanUpGrade(3));
         hero.saveSkills[skill].skillLevel = tables.skillUpConfigData[9 + skill][1].levelLimit;

@@ -250,6 +250,7 @@ TEST_F(HeroPages, ALessonThatCannotBeFollowedLocksNobodyIn) {
 
     data.savePassChapterI = 5;
     data.curPlayerI = 0;
+    data._savePlayers[0].level = 2; // a skill can follow
     data._savePlayers[1].isHave = true;
     open(Panel::PanelSkill_New);
     run(0.5);

@@ -64,9 +64,8 @@ bool MenuLessons::IsStarDue() {
 }
 
 bool MenuLessons::IsSkillDue() {
-    if (!isTimeFor(SkillPass) || firstHero().saveSkills[0].skillLevel >= TaughtSkillLevel) return false;
-    const SkillLevelUp_Data& row = DataManager::Instance->SkillRow(0, 0);
-    return Payment::Has(XingZhiChen, row.costStarDust);
+    return isTimeFor(SkillPass) && firstHero().saveSkills[0].skillLevel < TaughtSkillLevel &&
+           DataManager::Instance->IsSkillCanUpGrade(0, 0);
 }
 
 bool MenuLessons::IsStoneDue() {

@@ -114,7 +114,7 @@ void PanelSelectLantaixia::UpdateDisplay() {
     Pet_RedPoint->setActive(data.IsPetCanUpGrade());
     for (const Ref<SceneObject>& sign : Level_RedPoint)
         sign->setActive(HeroUpgrade::IsLevelPaid() || HeroUpgrade::IsStarPaid());
-    Skill_RedPoint->setActive(OwnsHero() && data.IsSkillCanUpGrade(hero));
+    Skill_RedPoint->setActive(data.IsSkillCanUpGrade(hero));
     Weapon_RedPoint->setActive(OwnsHero() && data.isWeaponCanUpGrade());
     DisplayWeaponHoly();
     if (isUpdate) panelLantaixiaUpdate->UpdateDisplay();

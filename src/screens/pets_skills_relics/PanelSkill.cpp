@@ -1,7 +1,6 @@
 #include "screens/pets_skills_relics/PanelSkill.h"
 
 #include "engine/World.h"
-#include "foundation/ConfigData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
@@ -26,15 +25,8 @@ constexpr int GrownLevel = 3; ///< of a hero: opens his second and third skill
 SavePlayer& Browsed() { return DataManager::Instance->_savePlayers.at(DataManager::Instance->curPlayerI); }
 
 const SkillLevelUp_Data& CostRow(int skill) {
-    return ConfigData::Instance()
-        .skillUpConfigData.at(DataManager::Instance->curPlayerI * PanelSkill::Skills + skill)
-        .atMost(Browsed().saveSkills.at(skill).skillLevel);
+    return DataManager::Instance->SkillRow(DataManager::Instance->curPlayerI, skill);
 }
-const SkillDamdge& DamageRow(int skill, int level) {
-    const int id = DataManager::GetSkillDamageId(DataManager::Instance->curPlayerI, skill);
-    return ConfigData::Instance().skillDamageConfigData.at(id).atMost(level);
-}
-
 int Held(int item) { return Payment::GetItem(item)->Count(); }
 
 } // namespace
@@ -60,9 +52,10 @@ void PanelSkill::UpdateShow() {
 
 void PanelSkill::ShowSkill(int i) {
     const DataManager& data = *DataManager::Instance;
-    const int level = Browsed().saveSkills.at(i).skillLevel, cap = DamageRow(i, 1).levelLimit;
+    const auto& rows = DamageRows(data.curPlayerI, i);
+    const int level = Browsed().saveSkills.at(i).skillLevel, cap = rows.at(1).levelLimit;
     const SkillLevelUp_Data& cost = CostRow(i);
-    const SkillSum sum = SkillSum::AllDamdge(DamageRow(i, level).damagePointAmount);
+    const SkillSum sum = SkillSum::AllDamdge(rows.atMost(level).damagePointAmount);
     imgSkill[i]->sprite = data.playerSkillSprite.at(data.curPlayerI).normalSkillSprites.at(i);
     textSkillName[i]->text = cost.name;
     textSkillLevel[i]->text = fmt::format("等级:{}/{}", level, cap);
@@ -97,7 +90,7 @@ void PanelSkill::LevelUp(int i) {
         return UIManager::mInstance().OpenUI(EnumUIType::PanelLantaixiaUpdate2);
     }
     int& level = Browsed().saveSkills.at(i).skillLevel;
-    if (level >= DamageRow(i, 1).levelLimit) return;
+    if (level >= DamageRows(data.curPlayerI, i).at(1).levelLimit) return;
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
     const SkillLevelUp_Data& cost = CostRow(i);
     const int item = DataManager::GetPlayerItemId(data.curPlayerI);

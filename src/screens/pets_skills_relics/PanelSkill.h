@@ -4,9 +4,6 @@
 #include "engine/canvas/Text.h"
 #include "progress/ProgressRecords.h"
 
-struct SkillDamdge;
-struct SkillLevelUp_Data;
-
 /// The plain page of skills, all three at once, for gold and star dust. Templates may put it in the place of
 /// `PanelSkill_New`. The hero it browses to is forgotten when it closes.
 class PanelSkill : public Component {

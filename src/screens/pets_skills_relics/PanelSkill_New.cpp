@@ -1,7 +1,6 @@
 #include "screens/pets_skills_relics/PanelSkill_New.h"
 
 #include "engine/canvas/Layouts.h"
-#include "foundation/ConfigData.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
@@ -25,11 +24,6 @@ constexpr double FirstLessonDelay = 0.3;
 
 SavePlayer& HeroInView() { return DataManager::Instance->_savePlayers.at(DataManager::Instance->curPlayerI); }
 
-const ConfigData::ById<SkillDamdge>& RowsOf(int skill) {
-    const int id = DataManager::GetSkillDamageId(DataManager::Instance->curPlayerI, skill);
-    return ConfigData::Instance().skillDamageConfigData.at(id);
-}
-
 void Say(const std::string& text) { DataManager::Instance->panelShowTips->ShowWordTips(text); }
 
 } // namespace
@@ -47,10 +41,8 @@ void PanelSkill_New::onEnable() {
 }
 
 int& PanelSkill_New::LevelOf(int skill) const { return HeroInView().saveSkills.at(skill).skillLevel; }
-int PanelSkill_New::CapOf(int skill) const { return RowsOf(skill).at(1).levelLimit; }
-const SkillLevelUp_Data& PanelSkill_New::Price(int skill) const {
-    const int id = DataManager::Instance->curPlayerI * Skills + skill;
-    return ConfigData::Instance().skillUpConfigData.at(id).atMost(LevelOf(skill));
+int PanelSkill_New::CapOf(int skill) const {
+    return DamageRows(DataManager::Instance->curPlayerI, skill).at(1).levelLimit;
 }
 
 // ---------------------------------------------------------------- what is shown
@@ -70,25 +62,26 @@ void PanelSkill_New::RefreshPage() {
 }
 
 void PanelSkill_New::ShowSkills() {
-    const auto& icons = DataManager::Instance->playerSkillSprite.at(DataManager::Instance->curPlayerI);
+    const DataManager& data = *DataManager::Instance;
+    const int hero = data.curPlayerI;
     for (int i = 0; i < Skills; ++i) {
-        SkillIcons[i]->sprite = icons.normalSkillSprites.at(i);
-        txt_SkillNames[i]->text = Price(i).name;
+        SkillIcons[i]->sprite = data.playerSkillSprite.at(hero).normalSkillSprites.at(i);
+        txt_SkillNames[i]->text = data.SkillRow(hero, i).name;
         obj_Locks[i]->setActive(i >= HeroInView().stageI || !HeroInView().isHave);
         obj_Selects[i]->setActive(i == curIndex);
-        redPoints[i]->setActive(CheckCanUp(i));
+        redPoints[i]->setActive(data.IsSkillCanUpGrade(hero, i));
     }
 }
 
 void PanelSkill_New::ShowChosen() {
     const DataManager& data = *DataManager::Instance;
-    const int level = LevelOf(curIndex);
-    const auto& rows = RowsOf(curIndex);
+    const int hero = data.curPlayerI, level = LevelOf(curIndex);
+    const auto& rows = DamageRows(hero, curIndex);
     const bool hasNext = level < CapOf(curIndex), isOwned = HeroInView().isHave;
     curSkillIcon->sprite = SkillIcons[curIndex]->sprite;
-    curSkillName->text = Price(curIndex).name;
+    curSkillName->text = txt_SkillNames[curIndex]->text;
     txt_Level->text = fmt::format("等级：{}", level);
-    txt_Describe->text = fmt::format("{}\n{}", stringSkillDescribe.at(data.curPlayerI * Skills + curIndex),
+    txt_Describe->text = fmt::format("{}\n{}", stringSkillDescribe.at(hero * Skills + curIndex),
                                      SkillSum::AllDamdge(rows.atMost(level)).DamageText());
     txt_NextSkill->object().setActive(hasNext);
     if (hasNext) txt_NextSkill->text = SkillSum::AllDamdge(rows.at(level + 1)).DamageText();
@@ -97,14 +90,9 @@ void PanelSkill_New::ShowChosen() {
     btnUpMax->setActive(!hasNext && isOwned);
     btnBuy->setActive(!isOwned);
     obj_video->setActive(hasNext && isOwned && data.HasAd(VideoWatchPos::PanelSkill));
-    textGold->text = fmt::format("{}/{}", Payment::GetItem(XingZhiChen)->Count(), Price(curIndex).costStarDust);
-    redPoints[Skills]->setActive(CheckCanUp(curIndex));
-}
-
-bool PanelSkill_New::CheckCanUp(int skillId) const {
-    return HeroInView().isHave && HeroInView().level > LevelOf(skillId) && LevelOf(skillId) < CapOf(skillId) &&
-           !obj_Locks.at(skillId)->isSwitchedOn() &&
-           Payment::GetItem(XingZhiChen)->Count() >= Price(skillId).costStarDust;
+    textGold->text =
+        fmt::format("{}/{}", Payment::GetItem(XingZhiChen)->Count(), data.SkillRow(hero, curIndex).costStarDust);
+    redPoints[Skills]->setActive(data.IsSkillCanUpGrade(hero, curIndex));
 }
 
 // ---------------------------------------------------------------- raising
@@ -126,7 +114,7 @@ void PanelSkill_New::LevelUp(int i) {
     data.SetEndTeach();
     if (IsHeroTooLow(i) || LevelOf(i) >= CapOf(i)) return;
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
-    const ::Price price{{XingZhiChen, Price(i).costStarDust}};
+    const Price price{{XingZhiChen, data.SkillRow(data.curPlayerI, i).costStarDust}};
     if (UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New) && !CanPay(price)) return Say("星之尘不足");
     if (!Pay(price, XingZhiChen)) return;
     PanelPower::ShowChange(*this);

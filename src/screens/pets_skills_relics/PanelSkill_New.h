@@ -5,9 +5,6 @@
 #include "progress/ProgressRecords.h"
 #include "progress/TeachStep.h"
 
-struct SkillDamdge;
-struct SkillLevelUp_Data;
-
 /// The three skills of each hero: what they do now and at the next level, for star dust. A skill opens with a star and
 /// never gets above its hero's level.
 class PanelSkill_New : public Component {
@@ -37,7 +34,6 @@ public:
 
     /// Draws the page anew from the progress and the wallet.
     void RefreshPage();
-    bool CheckCanUp(int skillId) const;
 
     void OnClickLevelUp();
     void LevelUp(int i);
@@ -64,7 +60,6 @@ private:
     bool IsHeroTooLow(int skill) const;
     int& LevelOf(int skill) const;
     int CapOf(int skill) const;
-    const SkillLevelUp_Data& Price(int skill) const;
 
     int curIndex = 0; ///< the skill
 };

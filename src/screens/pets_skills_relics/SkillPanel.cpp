@@ -1,6 +1,5 @@
 #include "screens/pets_skills_relics/SkillPanel.h"
 
-#include "foundation/ConfigData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Texts.h"
 #include "foundation/UIManager.h"
@@ -36,6 +35,10 @@ std::string SkillSum::DamageText() const {
     return fmt::format("伤害:攻击力<color=#00FF21FF>{}%+{}</color>点", Percent(), Points());
 }
 
+const ConfigData::ById<SkillDamdge>& DamageRows(int hero, int skill) {
+    return ConfigData::Instance().skillDamageConfigData.at(DataManager::GetSkillDamageId(hero, skill));
+}
+
 void SkillPanel::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnclickClose(); });
 }
@@ -48,10 +51,7 @@ void SkillPanel::Init(const SkillLevelUp_Data* skillData, int id, bool isPet) {
     txt_SkillName->text = skillData->name;
     txt_SkillLevel->text = fmt::format("等级：{}", skillData->level);
     txt_SkillDes->text = id > 0 ? data.playerSkillDes.at(hero * DescribedSkills + id - 1) : "";
-    txt_Damage->text =
-        SkillSum::AllDamdge(
-            ConfigData::Instance().skillDamageConfigData.at(DataManager::GetSkillDamageId(hero, id)).atMost(level))
-            .DamageText();
+    txt_Damage->text = SkillSum::AllDamdge(DamageRows(hero, id).atMost(level)).DamageText();
 }
 
 void SkillPanel::ShowPetSkill() {

@@ -2,9 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-
-struct SkillDamdge;
-struct SkillLevelUp_Data;
+#include "foundation/ConfigData.h"
 
 /// All hits of a skill together, as the player reads it: a share of the attack, and points on top.
 struct SkillSum {
@@ -20,6 +18,9 @@ struct SkillSum {
     /// "伤害:攻击力150%+150点", the numbers in green.
     std::string DamageText() const;
 };
+
+/// What a hero's skill does, by level.
+const ConfigData::ById<SkillDamdge>& DamageRows(int hero, int skill);
 
 /// Tells what a skill of the current hero or of the current pet does. A tap closes it.
 class SkillPanel : public Component {
