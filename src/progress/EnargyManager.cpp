@@ -23,11 +23,12 @@ void EnargyManager::onCreate() {
 }
 
 void EnargyManager::onFrame() {
-    if (CurEnargy() >= MAX_NUM) return;
+    const LocalTime now = world().clock.now();
+    if (std::exchange(lastLook, now) == now || CurEnargy() >= MAX_NUM) return;
     if (!IsPeriodRunning()) SetEnargy(CurEnargy());
 
     const LocalTime start = startEnargyTime;
-    const auto points = (world().clock.now() - start).count() / REVECT_TIME;
+    const auto points = (now - start).count() / REVECT_TIME;
     if (points == 0) return;
     startEnargyTime = start + std::chrono::seconds(points * REVECT_TIME);
     SetEnargy(static_cast<int>(std::min<std::int64_t>(CurEnargy() + points, MAX_NUM)));

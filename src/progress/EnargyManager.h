@@ -27,6 +27,7 @@ private:
     void SetEnargy(int num);
     bool IsPeriodRunning() const;
 
+    LocalTime lastLook = EarliestDate; ///< once a second is enough
     Stored<int> curEnargy{"curEnargy", 0};
     Stored<LocalTime> startEnargyTime{"startEnargyTime", EarliestDate};
     Stored<std::string> beEnaryTime{"beEnaryTime", "0"}; ///< "1": a period began then and is running
