@@ -4,47 +4,36 @@
 #include "engine/content/Preferences.h"
 #include "progress/LPlayerUtils.h"
 
-template <>
-int Stored<int>::read() const {
-    return world().preferences->getInt(key_, otherwise_);
-}
-template <>
-float Stored<float>::read() const {
-    return world().preferences->getFloat(key_, otherwise_);
-}
-template <>
-std::string Stored<std::string>::read() const {
-    return world().preferences->getText(key_, otherwise_);
-}
-template <>
-LocalTime Stored<LocalTime>::read() const {
-    return parseLocalTime(world().preferences->getText(key_)).value_or(otherwise_);
-}
-template <>
-int Stored<int, std::string>::read() const {
-    return LPlayerUtils::GetInt(key_, otherwise_);
+template <class T, class Form>
+T Stored<T, Form>::read() const {
+    const Preferences& store = *world().preferences;
+    if constexpr (!std::is_same_v<T, Form>)
+        return LPlayerUtils::GetInt(key_, otherwise_);
+    else if constexpr (std::is_same_v<T, int>)
+        return store.getInt(key_, otherwise_);
+    else if constexpr (std::is_same_v<T, float>)
+        return store.getFloat(key_, otherwise_);
+    else if constexpr (std::is_same_v<T, LocalTime>)
+        return parseLocalTime(store.getText(key_)).value_or(otherwise_);
+    else
+        return store.getText(key_, otherwise_);
 }
 
-template <>
-void Stored<int>::write(const int& value) {
-    world().preferences->set(key_, value);
+template <class T, class Form>
+void Stored<T, Form>::write(const T& value) {
+    if constexpr (!std::is_same_v<T, Form>)
+        LPlayerUtils::Save(key_, value);
+    else if constexpr (std::is_same_v<T, LocalTime>)
+        world().preferences->set(key_, toText(value));
+    else
+        world().preferences->set(key_, value);
 }
-template <>
-void Stored<float>::write(const float& value) {
-    world().preferences->set(key_, value);
-}
-template <>
-void Stored<std::string>::write(const std::string& value) {
-    world().preferences->set(key_, value);
-}
-template <>
-void Stored<LocalTime>::write(const LocalTime& value) {
-    world().preferences->set(key_, toText(value));
-}
-template <>
-void Stored<int, std::string>::write(const int& value) {
-    LPlayerUtils::Save(key_, value);
-}
+
+template class Stored<int>;
+template class Stored<float>;
+template class Stored<std::string>;
+template class Stored<LocalTime>;
+template class Stored<int, std::string>;
 
 namespace {
 auto dayOf(LocalTime moment) { return std::chrono::floor<std::chrono::days>(moment); }

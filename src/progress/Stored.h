@@ -27,8 +27,8 @@ public:
         return *this;
     }
     Stored& operator=(const Stored& other) { return *this = static_cast<T>(other); }
-    Stored& operator+=(const T& value) { return *this = *this + value; }
-    Stored& operator-=(const T& value) { return *this = *this - value; }
+    Stored& operator+=(int more) requires std::is_same_v<T, int> { return *this = *this + more; }
+    Stored& operator-=(int less) requires std::is_same_v<T, int> { return *this = *this - less; }
 
 private:
     T read() const;
