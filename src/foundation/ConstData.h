@@ -19,8 +19,6 @@ struct ConstData {
     static constexpr Layers::Mask GroundLayerMask = Layers::bit(GroundLayer);
     static constexpr Layers::Mask EnemyLayerMask = Layers::bit(EnemyLayer);
     static constexpr Layers::Mask BoardLayerMask = Layers::bit(BoardLayer);
-    static constexpr Layers::Mask PetLayerMask = Layers::bit(PetLayer);
-    static constexpr Layers::Mask TriggerLayerMask = Layers::bit(TriggerLayer);
     static constexpr Layers::Mask VehicleLayerMask = Layers::bit(VehicleLayer);
     static constexpr Layers::Mask BridgeLayerMask = Layers::bit(BridgeLayer);
     static constexpr Layers::Mask ShieldLayerMask = Layers::bit(ShieldLayer);
@@ -28,35 +26,12 @@ struct ConstData {
     /// The fastest that a hero or a pet rises or falls, in units a second.
     static constexpr float RoleMaxSpeeY = 30;
 
-    static constexpr int EnemyNormalHurtType = 0;
-    static constexpr int FatalCatchHurtType = 1;
-    static constexpr int SkillCatchHurtType = 2;
-
-    // How an enemy is held: by the fatal skill or by a skill.
+    /// How the fatal skill holds an enemy.
     static constexpr int EnemyFatalCatchedType = 0;
-    static constexpr int EnemySkillCatchedType = 1;
 
     // Bags: whose there are, and how much goes into one.
     static constexpr const char* RoleNames[] = {"Suowei", "Mukan"};
     static constexpr int MaxEquitmentCount = 20;
-
-    // Animation states.
-    static constexpr const char* EnemyIdle = "Idle";
-    static constexpr const char* EnemyFatalCatchControlled = "Controlled0";
-    static constexpr const char* EnemySkillCatchControlled = "Controlled1";
-    static constexpr const char* EnemyWakeUp = "WakeUp";
-    static constexpr const char* EnemyNormalHurt = "NormalHurt";
-    static constexpr const char* EnemyFatalCatchedHurt = "FatalCatchHurt";
-    static constexpr const char* EnemySkillCatchedHurt = "SkillCatchHurt";
-    static constexpr const char* EnemyFlyHurt = "FlyHurt";
-    static constexpr const char* EnemyInFlyHurt = "InFlyHurt";
-    static constexpr const char* EnemyRotHurt = "RotHurt";
-    static constexpr const char* EnemyHeavyHurt = "HeavyHurt";
-    static constexpr const char* PlayerFatalCatch = "FatalSkill";
-    static constexpr const char* PlayerSkillAnima[] = {"Skill0", "Skill1", "Skill2"};
-    static constexpr const char* PlayerSkillPre[] = {"PreSkill0", "PreSkill1", "PreSkill2"};
-    static constexpr const char* PlayerIdleAnima = "Idle";
-    static constexpr const char* PlayerDeadAnima = "Dead";
 
     // Tables.
     static constexpr const char* RoleCofigDataPath = "ConfigData/Hero_Data";

@@ -32,10 +32,6 @@ void EventTriggerListener::SetEventHandle(EnumTouchEventType _type, OnTouchEvent
     if (index < handles_.size()) handles_[index].SetHandle(std::move(_handle), std::move(_params));
 }
 
-void EventTriggerListener::RemoveAllHandle() {
-    for (TouchHandle& one : handles_) one.DestoryHandle();
-}
-
 void EventTriggerListener::Call(EnumTouchEventType type, PointerEvent& event) {
     handles_[static_cast<std::size_t>(type)].CallEventHandle(object(), event);
 }

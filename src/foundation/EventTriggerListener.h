@@ -19,7 +19,6 @@ public:
     static bool PassGate(); ///< and shuts it behind; false when it is shut
 
     void SetHandle(OnTouchEventHandle _handle, UIParams _params);
-    void DestoryHandle() { eventHandle = {}; }
     void CallEventHandle(SceneObject& _listener, PointerEvent& _args) const;
 
 private:
@@ -35,7 +34,6 @@ public:
 
     /// Binds one handler to one event; an earlier one of that event goes.
     void SetEventHandle(EnumTouchEventType _type, OnTouchEventHandle _handle, UIParams _params = {});
-    void RemoveAllHandle();
 
     void onClick(PointerEvent& event) override { Call(EnumTouchEventType::OnClick, event); }
     void onPointerDown(PointerEvent& event) override { Call(EnumTouchEventType::OnDown, event); }

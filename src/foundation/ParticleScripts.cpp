@@ -3,7 +3,7 @@
 #include "engine/World.h"
 #include "engine/effects/Particles.h"
 
-static const Registered<ParticleAutoDestroy, ParticleDelay, ParticleIgnoreTimeScale> registeredParticleAutoDestroy;
+static const Registered<ParticleAutoDestroy, ParticleIgnoreTimeScale> registeredParticleAutoDestroy;
 
 // ---------------------------------------------------------------- ParticleAutoDestroy
 

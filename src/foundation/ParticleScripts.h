@@ -21,14 +21,6 @@ private:
     Sequence CheckIfAlive();
 };
 
-/// Notes how late an effect is meant to begin. Nothing waits for it: particles have a delay of their own.
-class ParticleDelay : public Component {
-public:
-    float m_delayTime = 0;
-
-    FIELDS(ParticleDelay, m_delayTime)
-};
-
 /// Keeps particles at their pace while the game is paused or slowed.
 class ParticleIgnoreTimeScale : public Component {
 public:

@@ -42,10 +42,3 @@ struct StarProperty {
 
     FIELDS(StarProperty, roleId, Star, addNum, type, addPropty)
 };
-
-struct IntFloat {
-    int level = 0;
-    float time = 0;
-
-    FIELDS(IntFloat, level, time)
-};

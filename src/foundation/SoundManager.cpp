@@ -16,9 +16,7 @@ void SoundManager::onCreate() {
 }
 
 void SoundManager::SetEffectAC(const Clip& audioClip) {
-    const std::int64_t frame = world().clock.frame();
-    if (std::exchange(lastEffectFrame, frame) == frame && lastEffect == audioClip) return;
-    lastEffect = audioClip;
+    lastEffectFrame = world().clock.frame();
     effectAS->playOnce(audioClip);
 }
 
@@ -40,17 +38,11 @@ void SoundManager::SetPlayloopAC(bool isPlay) { isPlay ? loopAS->play() : loopAS
 void SoundManager::SetPlayBgAC(const Clip& audioClip) { bgAS->play(audioClip); }
 void SoundManager::SetPlayBgAC(bool isPlay) { isPlay ? bgAS->play() : bgAS->stop(); }
 void SoundManager::SetTeachAudioPlay(const Clip& audioClip) { teachAs->play(audioClip); }
-void SoundManager::SetStopTeachAudio() { teachAs->stop(); }
 
 void SoundManager::SetAll(bool play) {
     beAllSoundPlay = play;
     for (const Ref<SoundSource>& source : Sources()) source->volume = play ? 1 : 0;
 }
-
-void SoundManager::SetBgAudioVolume(float v) { bgAS->volume = v; }
-void SoundManager::SetEffectAudioVolume(float v) { effectAS->volume = v; }
-void SoundManager::SetSpeakAudioVolume(float v) { loopAS->volume = speakAS->volume = v; }
-void SoundManager::SetTeachAudioVolume(float v) { teachAs->volume = v; }
 
 void SoundManager::SetAllSoundCanPlay() {
     for (const Ref<SoundSource>& source : Sources()) source->mute = false;
@@ -64,11 +56,6 @@ void SoundManager::TemporaryBgAc(bool isStart) {
         bgAS->clip = tempBgAudio;
         SetPlayBgAC(isBeforeBgPlaying);
     }
-}
-
-void SoundManager::SetPlayPetRoleAudio(bool isStart) {
-    if (isStart) acBefore = bgAS->clip;
-    SetPlayBgAC(isStart ? bg_PetRole : std::exchange(acBefore, nullptr));
 }
 
 void SoundPlayer::onEnable() {

@@ -15,22 +15,20 @@ public:
 
     Clip exit; ///< the common button click
     Clip level, upgrade, revive, recieve, shop, buy;
-    Clip N_Start; ///< the start buttons of the selection screens
-    Clip S_Start;
-    Clip start;                                             ///< the title's start button
-    Clip bg_fight, bg_boss, bg_miracal, bg_PetRole, bg_Qte; ///< music: battle, boss, menus, pets, quick-time event
+    Clip N_Start;                               ///< the start buttons of the selection screens
+    Clip start;                                 ///< the title's start button
+    Clip bg_fight, bg_boss, bg_miracal, bg_Qte; ///< music: battle, boss, menus, quick-time event
 
     Clips ef_Lantaixia, ef_LtxIdle, ef_LtxAttack, ef_LtxShowTime; ///< hero voices, by hero
     Clip ef_LtxshowWing;
     Clip ef_Fly;
     Clips ef_Pet;  ///< by pet
     Clips ef_Holy; ///< by relic
-    Clip ef_dead, ef_revive, ef_win, ef_fail, ef_star, ef_switch, petComeAudioClip;
+    Clip ef_dead, ef_revive, ef_win, ef_fail, ef_star;
     Clip exit_; ///< closing a side panel of the stage
 
     bool beAllSoundPlay = false; ///< sound is switched on
 
-    /// The same sound twice in a frame is heard once.
     void SetEffectAC(const Clip& audioClip);
     static void Click() { self->SetEffectAC(self->exit); }
     void SetPlaySpeakAC(const Clip& audioClip); ///< cuts the voice before
@@ -40,36 +38,28 @@ public:
     void SetPlayBgAC(const Clip& audioClip);
     void SetPlayBgAC(bool isPlay);
     void SetTeachAudioPlay(const Clip& audioClip);
-    void SetStopTeachAudio();
 
     /// Sound off is volume 0: what plays goes on unheard.
     void SetAllSoundPlay() { SetAll(true); }
     void SetAllSoundStop() { SetAll(false); }
-    void SetBgAudioVolume(float v);
-    void SetEffectAudioVolume(float v);
-    void SetSpeakAudioVolume(float v); ///< of voices and loops
-    void SetTeachAudioVolume(float v);
     void SetAllSoundCanPlay(); ///< takes off every mute
 
     /// Remembers the music (true), or takes it up again as it was (false).
     void TemporaryBgAc(bool isStart);
-    void SetPlayPetRoleAudio(bool isStart);
 
     void onCreate() override;
 
     FIELDS(SoundManager, bgAS, effectAS, speakAS, loopAS, teachAs, exit, level, upgrade, revive, recieve, shop, buy,
-           N_Start, S_Start, start, bg_fight, bg_boss, bg_miracal, bg_PetRole, bg_Qte, ef_Lantaixia, ef_LtxIdle,
-           ef_LtxAttack, ef_LtxShowTime, ef_LtxshowWing, ef_Fly, ef_Pet, ef_Holy, ef_dead, ef_revive, ef_win, ef_fail,
-           ef_star, ef_switch, petComeAudioClip, exit_)
+           N_Start, start, bg_fight, bg_boss, bg_miracal, bg_Qte, ef_Lantaixia, ef_LtxIdle, ef_LtxAttack,
+           ef_LtxShowTime, ef_LtxshowWing, ef_Fly, ef_Pet, ef_Holy, ef_dead, ef_revive, ef_win, ef_fail, ef_star, exit_)
 
 private:
     void SetAll(bool play);
     void ControlClicked(const SceneObject& control);
     std::array<Ref<SoundSource>, 5> Sources() const { return {bgAS, effectAS, speakAS, loopAS, teachAs}; }
 
-    Clip tempBgAudio, acBefore; ///< remembered music
+    Clip tempBgAudio; ///< remembered music
     bool isBeforeBgPlaying = false;
-    Clip lastEffect;
     std::int64_t lastEffectFrame = -1;
 };
 

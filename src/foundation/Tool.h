@@ -20,22 +20,12 @@ public:
     static void SetPositionZ(SceneObject& t, float newZ);
     static void SetLocalPositionX(SceneObject& t, float newX);
     static void SetLocalPositionY(SceneObject& t, float newY);
-    static void SetLocalPositionZ(SceneObject& t, float newZ);
 
     /// The gap between two round bodies; negative when they overlap.
     static float GetDistanceDisBody(Vec3 targetV3, Vec3 selfV3, float targetBodyRadius, float selfBodyRadius = 0);
 
     /// The part after the last `value`, or the whole text: the name at the end of a path.
     static std::string GetSubString(const std::string& str, std::string_view value);
-
-    /// `num` and a random 0 to 9 more; 1 when it is below 2.
-    static int GetAddRandom(int num);
-
-    static float GetAngleToRadian(float angle) { return glm::radians(angle); }
-    static float GetRadianToAngle(float radian) { return glm::degrees(radian); }
-
-    /// Logs how many seconds a number of runs takes.
-    static void SetCheckEfficiency(const std::function<void()>& action, int Num = 100000);
 
     /// Waits in game time, or in real time when the game stands still as the wait begins.
     static Sequence GameDelayTime(float delaytime);

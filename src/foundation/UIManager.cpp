@@ -40,25 +40,18 @@ bool IsOverAPage(EnumUIType uiType) {
 } // namespace
 
 void UIManager::OpenUI(EnumUIType uiType, const UIParams& uiObjParams) {
-    OpenUI(false, {uiType}, uiObjParams);
+    Create(uiType, uiObjParams);
     GetPanelName(uiType);
     Version::mInstance().HideButton(uiType);
     News::mInstance().PanelOpened(uiType);
 }
 
-void UIManager::OpenUI(const std::vector<EnumUIType>& uiTypes) { OpenUI(false, uiTypes, {}); }
-
-void UIManager::OpenUICloseOthers(EnumUIType uiType, const UIParams& uiObjParams) {
-    OpenUI(true, {uiType}, uiObjParams);
-}
-
-void UIManager::OpenUI(bool isCloseOthers, const std::vector<EnumUIType>& uiTypes, const UIParams& uiParams) {
-    if (isCloseOthers) CloseUIAll();
-    for (const EnumUIType uiType : std::views::reverse(uiTypes))
-        if (!IsOpen(uiType)) Create(uiType, uiParams);
+void UIManager::OpenUI(const std::vector<EnumUIType>& uiTypes) {
+    for (const EnumUIType uiType : std::views::reverse(uiTypes)) Create(uiType, {});
 }
 
 void UIManager::Create(EnumUIType uiType, const UIParams& uiParams) {
+    if (IsOpen(uiType)) return;
     const std::string path = UIPathDefines::GetPrefabPathByType(uiType);
     if (path.empty()) return;
     const Ref<SceneObject> original = world().resources->object(path);
@@ -104,11 +97,6 @@ void UIManager::CloseUI(const std::vector<EnumUIType>& uiTypes) {
 
 void UIManager::CloseUIAll() {
     for (const auto& [uiType, panel] : std::unordered_map(dicOpenUIs)) Close(uiType);
-}
-
-void UIManager::PreloadUI(EnumUIType uiType) {
-    const std::string path = UIPathDefines::GetPrefabPathByType(uiType);
-    if (!path.empty()) world().resources->object(path);
 }
 
 void UIManager::GetPanelName(EnumUIType uiType) {

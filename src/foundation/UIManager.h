@@ -29,8 +29,6 @@ public:
     void OpenUI(EnumUIType uiType, const UIParams& uiObjParams = {});
     /// The first of them ends up on top.
     void OpenUI(const std::vector<EnumUIType>& uiTypes);
-    void OpenUI(bool isCloseOthers, const std::vector<EnumUIType>& uiTypes, const UIParams& uiParams);
-    void OpenUICloseOthers(EnumUIType uiType, const UIParams& uiObjParams = {});
 
     /// The panel's top object, or nothing when it is not open.
     Ref<SceneObject> GetUIObject(EnumUIType uiType) const;
@@ -48,9 +46,6 @@ public:
     void CloseUI(const std::vector<EnumUIType>& uiTypes);
     void CloseUIAll();
 
-    /// Reads a panel's template in advance.
-    void PreloadUI(EnumUIType uiType);
-
     /// The canvas under which panels are made.
     Ref<SceneObject> mParent();
 
@@ -60,7 +55,7 @@ public:
     static std::string PageName(EnumUIType uiType);
 
 private:
-    void Create(EnumUIType uiType, const UIParams& uiParams);
+    void Create(EnumUIType uiType, const UIParams& uiParams); ///< unless it is open
     void Close(EnumUIType uiType);
 
     Ref<SceneObject> parent_;

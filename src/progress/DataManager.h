@@ -45,7 +45,6 @@ public:
     static bool IsWalletItem(int itemId);
     /// The fragments for the card of an owned hero.
     static int CheckRolePiece(int stage);
-    static int GetPetIdWithItemId(int itemId);
     /// Raises the first weapon of a hero to a stage, with the energy stones in it.
     void SetWeaponStage(int hero, int stage);
 
@@ -97,14 +96,11 @@ public:
     const Equip_Data& WeaponRow(int hero, int weapon) const;
     const SkillLevelUp_Data& SkillRow(int hero, int skill) const;
     const DropLibriay* GetDropLibriayById(int DropId) const; ///< null when there is none
-    bool isBuyAllPet() const;                                ///< the pets 0, 1 and 2
     // What the player could raise by a level now, with what he holds.
     bool isWeaponCanUpGrade() const;
     bool IsSkillCanUpGrade(int hero) const; ///< any of his skills,
     bool IsSkillCanUpGrade(int hero, int skill) const;
     bool IsPetCanUpGrade() const;
-    /// No pet has a condition to meet.
-    const PetConditionUnlock* GetPetConditionUnlock(int) const { return nullptr; }
 
     /// What the next star of the current hero, pet or weapon costs, by its table row.
     int GetRoleCostUpNumStart(const Hero_Data& data) const;

@@ -61,8 +61,6 @@ const DropLibriay* DataManager::GetDropLibriayById(int DropId) const {
     return found == listBossDrop.end() ? nullptr : &*found;
 }
 
-bool DataManager::isBuyAllPet() const { return _savePets[0].isHave && _savePets[1].isHave && _savePets[2].isHave; }
-
 const Hero_Data& DataManager::HeroRow(int hero) const {
     return ConfigData::Instance().roleConfigData.at(hero).atMost(_savePlayers.at(hero).level);
 }

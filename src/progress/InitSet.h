@@ -12,7 +12,6 @@ public:
     bool isAllStar = false;         ///< with three stars each
     int unlockLevel = 0;
     bool hideEnemyLog = true;
-    bool isCUChannel = false;
     bool isTestCode = false; ///< developer codes are wanted; see `AcceptsTestCodes`
 
     /// Developer codes count on a development host and on the test channel alone, known for certain.
@@ -20,6 +19,5 @@ public:
 
     void onCreate() override;
 
-    FIELDS(InitSet, isClearAll, isPassAllChapter, isPassSelectLevel, isAllStar, unlockLevel, hideEnemyLog, isCUChannel,
-           isTestCode)
+    FIELDS(InitSet, isClearAll, isPassAllChapter, isPassSelectLevel, isAllStar, unlockLevel, hideEnemyLog, isTestCode)
 };

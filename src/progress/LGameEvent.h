@@ -36,12 +36,3 @@ public:
 
     int itemId;
 };
-
-class LGameDataChanedEvent : public LGameEvent {
-public:
-    static constexpr std::string_view EVENT_TAG = "LGameDataChanedEvent";
-
-    explicit LGameDataChanedEvent(int data) : LGameEvent(EVENT_TAG), dataId(data) {}
-
-    int dataId;
-};

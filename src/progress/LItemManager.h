@@ -24,23 +24,14 @@ public:
     bool DealChangeItem(int itemId, int nums, const std::optional<LogData>& logData);
 
     void UpgradeItem(int itemId, int upgradeLevel);
-    void UpgradeItemTo(int itemId, int levelTo);
     /// Overwrites count and level without telling anybody.
     void SynchronizeItem(int itemId, int count, int level);
-
-    /// An entry of its own with the catalog's words; a negative count or level takes the player's.
-    std::unique_ptr<LItem> CloneItem(int itemId, int count, int level) const;
-
-    /// A text kept for an item.
-    static void SaveItemJsonData(int itemId, const std::string& jsonData);
-    static std::string GetItemJsonData(int itemId, const std::string& defaultVal);
 
     /// Everything held, as "id_count_level,".
     std::string GetItemDataString() const;
 
-    /// All items in the catalog's order, or those of one group.
+    /// All items in the catalog's order.
     const std::vector<std::unique_ptr<LItem>>& getItems() const { return items_; }
-    std::vector<Ref<LItem>> getItemsByTag(const std::string& tag) const;
 
 private:
     std::vector<std::unique_ptr<LItem>> items_;

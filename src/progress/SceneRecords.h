@@ -26,8 +26,3 @@ struct RoleSkillSprite {
 
     FIELDS(RoleSkillSprite, normalSkillSprites, petWithSkillSprite)
 };
-
-/// What must be reached before a pet is sold.
-struct PetConditionUnlock {
-    int id = 0, unlockLevel = 0, unlockDiamondNum = 0;
-};
