@@ -121,12 +121,9 @@ void CameraManager::FollowLocked(Vec3 target) {
 
 void CameraManager::KeepInLimits() {
     if (IsSpecialBoss() || !MainCamera || !LimitminZ || !LimitmaxZ) return;
-    const float inside = GetCameraView() / 2 - sceenBorder, z = object().position().z;
+    const float inside = GetCameraView() / 2 - sceenBorder;
     const float first = LimitminZ->position().z + inside, last = LimitmaxZ->position().z - inside;
-    if (z < first)
-        Tool::SetPositionZ(object(), first);
-    else if (z > last)
-        Tool::SetPositionZ(object(), last);
+    Tool::SetPositionZ(object(), std::clamp(object().position().z, first, std::max(first, last)));
 }
 
 void CameraManager::SetCameraDepth(float width, float heigh, float distance, float speed, Vec3 cameraRotation) {

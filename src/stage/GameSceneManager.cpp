@@ -160,6 +160,7 @@ bool GameSceneManager::ChangePlayerOrPet() {
 
 void GameSceneManager::TakePlace(Player& now, const Player& before) {
     now.vehicle = before.vehicle; // also above it, in a jump
+    now.moveMode = before.moveMode;
     now.object().setPosition(before.object().position());
     now.ChangeRotation(before.isLookRight);
 }

@@ -15,8 +15,8 @@ constexpr float GlowRise = 0.5F; ///< of the hero's rim light between two hits, 
 bool IsHero(const SceneObject& other) { return other.layer() == ConstData::PlayerLayer; }
 
 /// Of the one who is or was on the board: his partner may have taken over. He glows `added` more than by himself.
-void SetHeroGlow(const SceneObject& hero, float added) {
-    for (const Ref<Skin>& skin : hero.get<Player>()->listRoleMesh) {
+void SetHeroGlow(const Player& hero, float added) {
+    for (const Ref<Skin>& skin : hero.listRoleMesh) {
         const Vec4* own = skin->material().values.find("_RimPower");
         skin->setNumber("_RimPower", (own ? own->x : 0) + added);
     }
@@ -34,6 +34,9 @@ void GroundBoard::onStart() {
 void GroundBoard::onTriggerEnter(SceneObject& other) {
     if (!isBottom || !IsHero(other)) return;
     Player& hero = *Player::Instance;
+    const GameSceneManager& scene = *GameSceneManager::Instance;
+    for (const Ref<Player>& waiting : {scene.nowPlayer, scene.nowPet})
+        if (waiting) SetHeroGlow(*waiting, 0); // he has given his place on the board to the other
     isEnter = true;
     curtime = 0;
     OnHitStay();
@@ -63,7 +66,7 @@ void GroundBoard::onFrame() {
 void GroundBoard::onTriggerStay(SceneObject& other) {
     if (!isBottom || isReset || !IsHero(other)) return;
     GameSceneManager::Instance->isStayhurt = true; // again and again: he may have just left the floor before
-    SetHeroGlow(other, curtime * GlowRise);
+    SetHeroGlow(*other.get<Player>(), curtime * GlowRise);
 }
 
 void GroundBoard::onTriggerExit(SceneObject& other) {
@@ -73,5 +76,5 @@ void GroundBoard::onTriggerExit(SceneObject& other) {
     if (isReset)
         Player::Instance->obj_DownEffect->hide();
     else
-        SetHeroGlow(other, 0);
+        SetHeroGlow(*other.get<Player>(), 0);
 }

@@ -388,8 +388,10 @@ TEST_F(HeroTest, TwoHeroesTakeTurns) {
 
     hero().SetAnimation(PlayerStateType::RushAttack); // cut short by the switch
     run(0.1);
+    hero().moveMode = PlayerMoveMode::WalkMode; // the place asks for it
     ASSERT_TRUE(scene.ChangePlayerOrPet());
     EXPECT_EQ(hero().object().position(), first->object().position());
+    EXPECT_EQ(std::exchange(hero().moveMode, PlayerMoveMode::RunMode), PlayerMoveMode::WalkMode);
     until([&] { return clip() == "Move"; });
     EXPECT_EQ(hero().RoleID, 1);
     EXPECT_FALSE(first->object().isActive());
@@ -397,6 +399,7 @@ TEST_F(HeroTest, TwoHeroesTakeTurns) {
     run(0.1);
     ASSERT_TRUE(scene.ChangePlayerOrPet());
     EXPECT_EQ(Player::Instance, first);
+    EXPECT_EQ(first->moveMode, PlayerMoveMode::RunMode);
     until([&] { return clip() == "Move"; });
     EXPECT_TRUE(nothingIsOn(*first));
     EXPECT_EQ(hero().RoleID, 0);

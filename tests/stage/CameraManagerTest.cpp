@@ -79,6 +79,11 @@ TEST_F(CameraManagerTest, ALockedViewStaysBetweenItsLimits) {
     hero->object().setPosition({0, 0, 5});
     frames(100);
     EXPECT_NEAR(rig().z, 10.264, 1e-3) << "the left limit wins when both are too near";
+    hero->object().setPosition({0, 0, 10});
+    for (int i = 0; i < 3; ++i) {
+        frames(1);
+        EXPECT_NEAR(rig().z, 10.264, 1e-3) << "and the view stands still";
+    }
 }
 
 TEST_F(CameraManagerTest, TellsWhatShows) {

@@ -112,6 +112,17 @@ TEST_F(MechanismsTest, HeGlowsOnlyAsLongAsAFloorBurnsHim) {
     EXPECT_GT(glowAt(12), 0);
     EXPECT_TRUE(GameSceneManager::Instance->isStayhurt);
     EXPECT_EQ(glowAt(0), 0);
+
+    EXPECT_GT(glowAt(10), 0);
+    hero->object().hide();
+    GameSceneManager::Instance->nowPlayer = hero;
+    SceneObject& partner = SceneObject::create("partner");
+    partner.setLayer(ConstData::PlayerLayer);
+    partner.add<Mover>();
+    partner.add<SoreHero>().animator = hero->animator;
+    partner.setPosition({0, 0, 10});
+    run(0.1);
+    EXPECT_EQ(hero->listRoleMesh[0]->getNumber("_RimPower"), 0) << "the other one burns in his place";
 }
 
 TEST_F(MechanismsTest, AHazardStrikesInWindowsAndRemembersOneHit) {
