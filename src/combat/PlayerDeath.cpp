@@ -22,9 +22,7 @@ void Player::SetFatalSkill() {
     SetInitFatalSkill();
     jumpCount = 0;
     SetAnimation(FatalSkill);
-    LevelManger& stage = *LevelManger::Instance;
-    ++stage.KOCounts;
-    ++stage.curLevelUseFatalSkillCnt;
+    ++LevelManger::Instance->curLevelUseFatalSkillCnt;
 }
 
 void Player::SetInitFatalSkill() {

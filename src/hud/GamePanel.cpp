@@ -94,8 +94,6 @@ void GamePanel::onFrame() {
     ReduceCD();
     UpdatePoint();
     UpdateQte();
-    if (LevelManger::Instance->isPetDead)
-        for (const Ref<SceneObject>& head : {btnBigPet, btnSmallPet}) head->get<Image>()->color = {0.5F, 0.5F, 0.5F};
     onFoot->setActive(LevelManger::Instance->curGameMode != GameMode::FlyShoot);
     UpdateRedAlert();
     UpdateEnergyBar();

@@ -31,7 +31,6 @@ void CameraManager::onCreate() {
     };
     UICamera = camera("UICamera");
     MainCamera = camera("Main Camera");
-    CameraShakeAnimator = object().inChildren<Animator>(true);
     mb = object().inChildren<ImageEffect>(true);
 
     tempHeigh = originHeight;
@@ -44,7 +43,6 @@ void CameraManager::onCreate() {
 void CameraManager::onEnable() {
     if (LevelManger::Instance) SetOriDoors(LevelManger::Instance->doorTFs);
     setCameraShow(true);
-    SetCameraMoveType(ShootCameraMoveType::ParallelMove, 0);
     isNearScale = false;
     ShowCameraBlur(false);
 }
@@ -149,21 +147,6 @@ void CameraManager::SetMoveLimit(Ref<SceneObject> left, Ref<SceneObject> right) 
     LimitmaxZ = right;
 }
 
-void CameraManager::SetCameraMoveType(ShootCameraMoveType moveType, float titleAngle) {
-    curCameraMoveType = moveType;
-    RampMoveTitle = titleAngle;
-    CurMoveForward = GetMoveForward();
-}
-
-Vec3 CameraManager::GetMoveForward() const {
-    const float angle = glm::radians(RampMoveTitle);
-    switch (curCameraMoveType) {
-    case ShootCameraMoveType::UpMove: return {0, std::sin(angle), std::cos(angle)};
-    case ShootCameraMoveType::DownMove: return {0, -std::sin(angle), std::cos(angle)};
-    default: return Forward;
-    }
-}
-
 void CameraManager::SetTargetMove(Ref<SceneObject> target) {
     ShootTypeTarget = target;
     object().setPosition(target->position() + FollowOffset());
@@ -255,18 +238,6 @@ void CameraManager::StepShake() {
     });
 }
 
-void CameraManager::CameraShake(CameraShakeType shakeType) { CameraShakeAnimator->replay(nameOf(shakeType)); }
-
-void CameraManager::DepthShark(float sharkDuration, float sharkStrength) {
-    tweenShake(MainCamera->object(), Vec3(sharkStrength), sharkDuration);
-}
-void CameraManager::HorizontalShark(float sharkDuration, float sharkStrength) {
-    tweenShake(MainCamera->object(), Forward * sharkStrength, sharkDuration);
-}
-void CameraManager::VerticalShark(float sharkDuration, float sharkStrength, int vibrato) {
-    tweenShake(MainCamera->object(), Up * sharkStrength, sharkDuration, vibrato);
-}
-
 // ---- views that the story and the skills ask for
 
 void CameraManager::MoveToTarget(Vec3 pos, Vec3 rot, float stayTm, float goTm, float backTm, bool isStopCamera) {
@@ -319,9 +290,3 @@ void CameraManager::SetCameraEffect(const CameraEffectConfig& config) {
     if (!ss) return;
     for (const EffectValueConfig& value : config.effectValueSc) ss->set(value.scName, value.objValue);
 }
-
-void CameraManager::SkillCamera() {
-    restview = MainCamera->fieldOfView;
-    tweenFieldOfView(*MainCamera, SkillView, skillviewduration);
-}
-void CameraManager::SkillCameraRest() { tweenFieldOfView(*MainCamera, restview, skillviewduration); }

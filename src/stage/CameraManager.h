@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "engine/animation/Animator.h"
 #include "engine/effects/Camera.h"
 #include "engine/effects/ImageEffect.h"
 #include "stage/CameraShakeType.h"
@@ -15,9 +14,6 @@ enum class CameraFollowType : int {
     LockScreen = 3, ///< stays between `LimitminZ` and `LimitmaxZ`
 };
 
-/// The way that the camera of a vehicle stage travels.
-enum class ShootCameraMoveType : int { ParallelMove = 0, UpMove = 1, DownMove = 2 };
-
 /// The camera of a stage: a rig that follows the hero from the side. The main camera hangs below it, so that shakes and
 /// the framing of big bosses move it against the rig. `Instance` is empty outside the stages.
 class CameraManager : public Component {
@@ -26,10 +22,9 @@ public:
 
     // ---- cameras
     Ref<Camera> UICamera, MainCamera;
-    Ref<Camera> BlackCamera;           ///< shows nothing but black
-    Ref<ImageEffect> mb;               ///< motion blur
-    Ref<Animator> CameraShakeAnimator; ///< plays a shake by the name of its type
-    Ref<ImageEffect> ss;               ///< what `SetCameraEffect` added last; it stays until someone destroys it
+    Ref<Camera> BlackCamera; ///< shows nothing but black
+    Ref<ImageEffect> mb;     ///< motion blur
+    Ref<ImageEffect> ss;     ///< what `SetCameraEffect` added last; it stays until someone destroys it
 
     // ---- following
     CameraFollowType followType = CameraFollowType::None;
@@ -51,12 +46,6 @@ public:
     // ---- vehicle stages
     Ref<SceneObject> ShootTypeTarget;
     float flyShootSpeed = 5, flyShootSpeedAddRate = 1;
-    ShootCameraMoveType curCameraMoveType = ShootCameraMoveType::ParallelMove;
-    float RampMoveTitle = 0; ///< degrees
-    Vec3 CurMoveForward = Forward;
-
-    // ---- the zoom of a skill
-    float SkillView = 50, skillviewduration = 0.2F;
 
     void ShowBlackCamera(bool isShow);
     void setCameraShow(bool isShow); ///< the main camera
@@ -70,8 +59,6 @@ public:
     void SetOriDoors(std::vector<Ref<SceneObject>> oriDoors);
     void SetMoveLimit(Ref<SceneObject> left, Ref<SceneObject> right);
 
-    void SetCameraMoveType(ShootCameraMoveType moveType, float titleAngle);
-    Vec3 GetMoveForward() const;
     void SetTargetMove(Ref<SceneObject> target);
     void SetFlyShootSpeed(float speed) { flyShootSpeed = speed; }
     float ScrollSpeed() const; ///< at which the picture runs on by itself; 0 in all other stages
@@ -90,10 +77,6 @@ public:
     /// Swings to and fro, each time less by the share `Attenuation`, until below `minStrehgth`; `dur` is the time of a
     /// swing. While one runs, others are ignored.
     void CameraShake(CameraShakeType shakeType, float shakeStrength, float Attenuation, float minStrehgth, float dur);
-    void CameraShake(CameraShakeType shakeType); ///< by its animator
-    void DepthShark(float sharkDuration, float sharkStrength);
-    void HorizontalShark(float sharkDuration, float sharkStrength);
-    void VerticalShark(float sharkDuration, float sharkStrength, int vibrato);
 
     /// Looks at something: goes there, stays, and comes back to the hero, who may then move again. With `stayTm` below
     /// 0 it stays for good. A zero `rot` leaves the rotation alone.
@@ -102,16 +85,13 @@ public:
     void SetCameraNear(const CameraProperty& cameraProperty, Ref<SceneObject> target);
     /// Changes the whole picture.
     void SetCameraEffect(const CameraEffectConfig& config);
-    void SkillCamera();
-    void SkillCameraRest();
 
     void onCreate() override;
     void onEnable() override;
     void onLateFrame() override;
 
     FIELDS(CameraManager, BlackCamera, followType, originWidth, originHeight, originDistance, Speed, sceenXoffset,
-           sceenYoffset, sceenBorder, flyShootSpeed, flyShootSpeedAddRate, SkillView, skillviewduration)
-    OPERATIONS(CameraManager, SkillCamera, SkillCameraRest)
+           sceenYoffset, sceenBorder, flyShootSpeed, flyShootSpeedAddRate)
 
 private:
     /// A shake that runs: to `strength`, to the other side, back to the middle, and again with less.
@@ -137,5 +117,4 @@ private:
     Vec3 homePos{0};            ///< of the main camera on the rig, from where it shakes
     std::optional<Shake> shake; ///< none: it is still
     bool isNearScale = false;   ///< the near view of a win runs
-    float restview = 60;        ///< the field of view before a skill's zoom
 };

@@ -25,14 +25,12 @@ void CinemaMgr::onEnable() {
     if (cgObj) cgObj->show();
     if (bgAC) SoundManager::self->SetPlayBgAC(bgAC);
     cutscene->finished = [this] { Finished(); };
-    isCinemaRunning = true;
     if (LevelManger::Instance) LevelManger::Instance->cinemaMgrPlaying = this;
     object().get<CinemaInterface>()->StartAction();
 }
 
 void CinemaMgr::Finished() {
     if (cgObj) cgObj->destroy();
-    isCinemaRunning = false;
     if (LevelManger::Instance) LevelManger::Instance->cinemaMgrPlaying = nullptr;
     object().get<CinemaInterface>()->EndAction();
 }

@@ -17,7 +17,6 @@ public:
     Ref<Timeline> cutscene;
     Ref<SceneObject> cgObj; ///< the scenery, gone at the end
     Asset<SoundClip> bgAC;
-    bool isCinemaRunning = false;
 
     void QuitCG(); ///< skips the rest
 

@@ -8,10 +8,6 @@ static const Registered<DoRecord, RecordInfo> registeredRecords;
 
 Ref<DoRecord> DoRecord::Instance;
 
-RecordData RecordInfo::Serialized() const {
-    return {prefabId, object().position(), object().localScale(), object().rotation()};
-}
-
 void RecordInfo::Deserialize(const RecordData& info) {
     object().setPose(info.position, info.rotation);
     object().setLocalScale(info.localScale);

@@ -26,7 +26,6 @@ class RecordInfo : public Component {
 public:
     int prefabId = 0;
 
-    RecordData Serialized() const;
     void Deserialize(const RecordData& info);
 
     FIELDS(RecordInfo, prefabId)

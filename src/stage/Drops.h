@@ -6,9 +6,6 @@
 /// Bursts out, waits, and then flies to the hero.
 class Drop : public Component {
 public:
-    bool IsCanCoinMove = false; ///< it flies to the hero
-    bool stayForMove = false;   ///< it bursts or waits
-
     // ---- the burst: how far along the road, to either side, and how high
     float ExplodeRadiusMin = 0, ExplodeRadiusMax = 0;
     float ExplodeHighMin = 0, ExplodeHighMax = 0;
@@ -23,6 +20,9 @@ protected:
     /// One frame of the wait; false when it isn't waiting.
     bool Wait();
 
+    bool IsCanCoinMove = false; ///< it flies to the hero
+    bool stayForMove = false;   ///< it bursts or waits
+
 private:
     float tempWaitTm = 0;
 };
@@ -34,7 +34,6 @@ public:
     float AttractRadius = 1; ///< how near the hero must come along the road
 
     void CoinExplode() { Burst(); }
-    void SetCoinMove(); ///< flies at once, unless it bursts or waits
     void onFrame() override;
 
     FIELDS(Coin, coinAC, AttractRadius)

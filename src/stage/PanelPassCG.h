@@ -8,8 +8,7 @@ public:
 
     void onStart() override;
     void Skip();
-    void PassCG(); ///< leaves the stage for the heroes' page
 
     FIELDS(PanelPassCG, btnPassCG)
-    OPERATIONS(PanelPassCG, Skip, PassCG)
+    OPERATIONS(PanelPassCG, Skip)
 };

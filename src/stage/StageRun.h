@@ -55,15 +55,12 @@ struct StageRun {
 
     // ---- the KO
     float CurDodgeRate = 0; ///< its gauge, full at `LevelManger::MaxDodgeNum`
-    int KOCounts = 0;
     int curLevelUseFatalSkillCnt = 0;
     bool isCurUseFatalSkill = false; ///< it is being played: no new enemies meanwhile
 
     // ---- the partner hero
     bool CurIsUsePet = false;      ///< he is in control
     bool HaveUsePetAttack = false; ///< he has been at least once
-    bool isPetDead = false;
-    int curPetReviveCnt = 0;
 
     // ---- a hero that a trial imposes
     bool isUseAppointRole = false;

@@ -7,7 +7,7 @@
 #include "foundation/UIManager.h"
 #include "stage/GameManager.h"
 
-static const Registered<BoardTriggle, BridgeAttack, RampMove> registeredVehicleRoad;
+static const Registered<BoardTriggle, BridgeAttack> registeredVehicleRoad;
 
 static constexpr float TrapDamage = 100;
 static constexpr double SeatDelay = 0.1; ///< seconds until the hero is back on his seat
@@ -42,8 +42,4 @@ void BridgeAttack::onTriggerEnter(SceneObject& other) {
     Player::Instance->ReceiveAttack({.damage = TrapDamage});
     Player::Instance->SetDeliver();
     object().hide();
-}
-
-void RampMove::onTriggerEnter(SceneObject& other) {
-    if (other.tag == "Vehicle") CameraManager::Instance->SetCameraMoveType(cameraMoveType, TiltAngle);
 }

@@ -1,7 +1,6 @@
 #pragma once
 /// What stands on the road of a vehicle stage.
 #include "engine/SceneObject.h"
-#include "stage/CameraManager.h"
 
 /// Below a gap: the vehicle is lost there. Or a crash, which puts the hero back on his seat.
 class BoardTriggle : public Component {
@@ -22,15 +21,4 @@ private:
 class BridgeAttack : public Component {
 public:
     void onTriggerEnter(SceneObject& other) override;
-};
-
-/// Leads the vehicle and its view up or down.
-class RampMove : public Component {
-public:
-    ShootCameraMoveType cameraMoveType = ShootCameraMoveType::ParallelMove;
-    float TiltAngle = 0;
-
-    void onTriggerEnter(SceneObject& other) override;
-
-    FIELDS(RampMove, cameraMoveType, TiltAngle)
 };
