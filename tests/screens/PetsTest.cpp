@@ -157,6 +157,11 @@ TEST_F(Pets, OnlyOnePetIsOnTrialAndNoStrangerGoesAlong) {
         EXPECT_EQ(data.TryPetId, pet);
         EXPECT_EQ(data._savePets[1].isTempUse, pet == 1);
     }
+    EXPECT_TRUE(isShown(Panel::PanelSelectPet, "txt_Trys3"));
+    data._savePets[3].isHave = true; // bought meanwhile
+    panels().GetUI<PanelSelectPet>(Panel::PanelSelectPet)->UpdateDisplay();
+    EXPECT_FALSE(isShown(Panel::PanelSelectPet, "txt_Trys3"));
+    data._savePets[3].isHave = false;
     click(Panel::PanelSelectPet, "btnBack"); // out of the upgrades,
     click(Panel::PanelSelectPet, "btnBack"); // and to the heroes
     EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));

@@ -71,9 +71,9 @@ void PanelPetUpdate::UpdateDisplay() {
     textCostKeji->text = std::to_string(data.GetPetCostUpNumStart(PetRow()));
     obj_RedPoint->setActive(CheckRedPoint());
 
-    obj_Video->setActive(!pet.isHave && data.TryPetId != Pet() && data.HasAd(VideoWatchPos::PanelSelectPet));
-    for (int i = 0; i < static_cast<int>(txt_Trys.size()); ++i)
-        txt_Trys[i]->setActive(i == Pet() && i == data.TryPetId);
+    const bool isOnTrial = data.TryPetId == Pet();
+    obj_Video->setActive(!pet.isHave && !isOnTrial && data.HasAd(VideoWatchPos::PanelSelectPet));
+    for (int i = 0; i < std::ssize(txt_Trys); ++i) txt_Trys[i]->setActive(!pet.isHave && isOnTrial && i == Pet());
 }
 
 bool PanelPetUpdate::CheckRedPoint() const {
