@@ -25,6 +25,13 @@ void PanelShop::onDisable() {
     SetTime(false);
 }
 
+PanelShop& PanelShop::Open(int menu) {
+    UIManager::mInstance().OpenUI(EnumUIType::PanelShop);
+    PanelShop& shop = *UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop);
+    shop.OnClickMenu(menu);
+    return shop;
+}
+
 void PanelShop::OnClickMenu(int index) {
     currentIndex = index;
     UpdateDisplay();

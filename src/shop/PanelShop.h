@@ -14,6 +14,7 @@ public:
 
     int currentIndex = Gold; ///< the shelf in view
 
+    static PanelShop& Open(int menu);
     void OnClickMenu(int index);
     /// Shows that shelf, with all goods as they stand now.
     void UpdateDisplay();

@@ -19,15 +19,12 @@ namespace {
 constexpr int EnergyPrice = 100, EnergyLot = 20;
 constexpr double EnergyCloseTime = 0.2; ///< real seconds
 
-/// The shop's menu for something; without one the shop opens as it is.
-using ShopMenu = std::optional<PanelShop::Menu>;
-
 struct Offer {
     const char* title;
     const char* caption;
     bool isInShop = false;
-    ShopMenu menu;
-    const char* videoTips = nullptr; ///< null: no video pays it
+    PanelShop::Menu menu = PanelShop::Gold; ///< where it opens
+    const char* videoTips = nullptr;        ///< null: no video pays it
     VideoWatchPos video{};
 };
 
@@ -55,13 +52,6 @@ const std::map<int, Offer> Offers{
      {"科技基因不足", "前往商城", true, PanelShop::Materials, "科技基因不足？观看视频立即获得1个科技基因，机不可失哦！",
       VideoWatchPos::LackofKejiJiYin}},
 };
-
-Ref<PanelShop> OpenShop(ShopMenu menu) {
-    UIManager::mInstance().OpenUI(EnumUIType::PanelShop);
-    const Ref<PanelShop> shop = UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop);
-    if (menu) shop->OnClickMenu(*menu);
-    return shop;
-}
 
 } // namespace
 
@@ -101,7 +91,6 @@ void PanelTanChu::OnClickBack() {
 void PanelTanChu::ClosePanel() {
     EndPause();
     UIManager::mInstance().CloseUI(EnumUIType::PanelTanChu);
-    News::mInstance().Gained();
 }
 
 // ---------------------------------------------------------------- something is short
@@ -122,7 +111,7 @@ void PanelTanChu::InitBuy(int kind, int num, std::function<void()> step, const U
         textContent->text = fmt::format("{}，是否前往商城购买？", offer.title);
         action = [this, menu = offer.menu, then = kind == StoneCrystals ? std::move(step) : nullptr] {
             ClosePanel();
-            OpenShop(menu);
+            PanelShop::Open(menu);
             if (then) then();
         };
     } else {
@@ -165,6 +154,7 @@ void PanelTanChu::OfferExchange(int num, const UIParams& params) {
         if (!Payment::UseItem(LanTaiShuiJing, num, fragment)) return;
         Payment::AddItem(fragment, num);
         DataManager::Instance->SetSaveData();
+        News::mInstance().Gained();
     };
 }
 
@@ -181,7 +171,7 @@ std::string PanelTanChu::GetName(int fragmentItemId) {
 void PanelTanChu::OnClickBuy() {
     if (buyKind == Gold || buyKind == Diamonds) {
         OnClickBack();
-        return OpenShop(Offers.at(buyKind).menu)->SetTime(true);
+        return PanelShop::Open(Offers.at(buyKind).menu).SetTime(true);
     }
     // Either step may open the pop-up anew, or fill this one again.
     if (const auto step = std::exchange(action, {})) step();
@@ -203,6 +193,7 @@ void PanelTanChu::OnClickBuyEnergy() {
     hasBoughtEnergy = true;
     EnargyManager::self->AddEnargy(EnergyLot);
     DataManager::Instance->SetSaveData();
+    News::mInstance().Gained();
     Tool::SetCoroutine(
         *this, [this] { OnClickBack(); }, EnergyCloseTime, true);
 }

@@ -68,14 +68,10 @@ void TopCompent::ShowCountdown() {
 void TopCompent::GoShopping(int menu) {
     Logment::Instance().SetPageLog(false, nowType, "商城按钮", UIManager::mInstance().beforePanelName);
     SoundManager::self->SetEffectAC(SoundManager::self->shop);
-    OpenShop(menu);
+    PanelShop::Open(menu);
 }
 
-void TopCompent::OpenShop(int menu) {
-    UIManager::mInstance().OpenUI(EnumUIType::PanelShop);
-    if (const Ref<PanelShop> shop = UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop))
-        shop->OnClickMenu(menu);
-}
+void TopCompent::OnClickGift() { PanelShop::Open(PanelShop::Materials); }
 
 void TopCompent::OnClickEnergy() {
     if (EnargyManager::self->CurEnargy() > PlentyOfStamina) {

@@ -20,7 +20,7 @@ public:
     void OnClickShop() { GoShopping(0); }
     void OnClickGold() { GoShopping(0); }
     void OnClickDiamond() { GoShopping(1); }
-    void OnClickGift() { OpenShop(2); }
+    void OnClickGift();
     void OnClickEnergy();
 
     void onCreate() override;
@@ -32,7 +32,6 @@ public:
 
 private:
     void GoShopping(int menu);
-    void OpenShop(int menu);
     void ShowCountdown();
 
     int diamondNum = -1, coinsNum = -1, enargynum = -1; ///< as last drawn

@@ -90,8 +90,10 @@ void PanelPetUpdate::ShowTab(bool isStars) {
     UpdateDisplay();
 }
 
-void PanelPetUpdate::Grown() {
-    UIStart::instance->WaitTips(panelSelectPet->object(), 0);
+void PanelPetUpdate::Grown() { Raised(0); }
+
+void PanelPetUpdate::Raised(int sign) {
+    UIStart::instance->WaitTips(panelSelectPet->object(), sign);
     panelSelectPet->UpdateDisplay();
     Tool::SetCoroutine(
         *this, [this] { CountPower(); }, PowerDelay);
@@ -113,10 +115,7 @@ void PanelPetUpdate::OnClickUpStar() {
     ++pet.saveSkills[0].skillLevel;
     for (SavePlayer& hero : data._savePlayers) ++hero.saveSkills.at(SavePlayer::Skills + Pet()).skillLevel;
     data.SetSaveData();
-    UIStart::instance->WaitTips(object(), 1);
-    panelSelectPet->UpdateDisplay();
-    Tool::SetCoroutine(
-        *this, [this] { CountPower(); }, PowerDelay);
+    Raised(1);
 }
 
 void PanelPetUpdate::OnclickVideo() {

@@ -54,6 +54,7 @@ protected:
 private:
     Sequence DisplayProsperity();
     void ShowTab(bool isStars);
+    void Raised(int sign); ///< by a level (0) or a star (1)
     void CountPower();
 
     double hidePowerTm = 0;
