@@ -21,7 +21,7 @@ static bool kickNext(Player& hero) {
         ++hero.curKickNum;
         hero.SetAnimation(PlayerStateType::SpecialSkill);
     };
-    Tool::SetCoroutine(hero, arrive, 0.1);
+    Tool::SetCoroutine(hero, arrive, 0.1, true); // his clips don't slow down either
     return true;
 }
 

@@ -44,6 +44,25 @@ TEST_F(HeroSkillsTest, TheSmithComesDownFromTheAirAndTheGroundShakes) {
     }
 }
 
+TEST_F(HeroSkillsTest, TheSwordsmanIsSoonWithTheWeakestAlsoInSlowMotion) {
+    for (const float tempo : {1.0F, 0.25F}) {
+        SCOPED_TRACE(tempo);
+        const std::array troops{&spawn("ChuShou", 3), &spawn("ChuShou", 6)};
+        until(3, [&] { return troops[1]->isBorned; });
+        for (Enemy* one : troops) one->HP = one->curHp = 100000;
+        troops[1]->curHp = 90000;
+        ASSERT_TRUE(hero().SetSkill(1));
+        world.clock.setScale(tempo);
+        EXPECT_TRUE(until(0.4, [] { return hero().stateType == PlayerStateType::SpecialSkill; }));
+        EXPECT_TRUE(until(2, isStanding));
+        EXPECT_TRUE(hero().bodyObjs[0]->isActive());
+        EXPECT_LT(troops[1]->curHp, 90000);
+        world.clock.setScale(1);
+        for (Enemy* one : troops) one->object().hide();
+        run(1);
+    }
+}
+
 TEST_F(HeroSkillsTest, LightningPlaysOverWhomTheLanceHolds) {
     choose(2);
     const auto lights = [] {
