@@ -19,6 +19,7 @@ void LGameEventDispatcher::remove(std::string_view tag, const OnEvent& handler) 
 void LGameEventDispatcher::applyChanges() {
     for (const Change& one : toAdd_) {
         auto& handlers = events_[one.tag];
+        std::erase_if(handlers, [](const OnEvent& old) { return !old.listener; });
         if (std::find(handlers.begin(), handlers.end(), one.handler) == handlers.end()) handlers.push_back(one.handler);
     }
     for (const Change& one : toRemove_) std::erase(events_[one.tag], one.handler);
