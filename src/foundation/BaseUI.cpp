@@ -1,6 +1,5 @@
 #include "foundation/BaseUI.h"
 
-#include "engine/World.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
 #include "engine/effects/Tweens.h"
@@ -44,9 +43,7 @@ void BaseUI::SetUIWhenOpening(const UIParams& params) {
     SetUI(params);
     SetUIDepth();
     callLater(0, [this] {
-        if (objectState != EnumObjectState::Loading) return;
-        OnLoadData();
-        SetObjectState(EnumObjectState::Ready);
+        if (objectState == EnumObjectState::Loading) SetObjectState(EnumObjectState::Ready);
     });
 }
 
@@ -59,15 +56,10 @@ void BaseUI::SetUIDepth() {
     }
 }
 
-void BaseUI::onFrame() {
-    if (objectState == EnumObjectState::Ready) OnUpdate(static_cast<float>(frameTime()));
-}
-
 void BaseUI::Release() {
     UIManager::mInstance().mMaxSortingOrder -= std::exchange(canvass, 0);
     SetObjectState(EnumObjectState::Closing);
     object().destroy();
-    OnRelease();
 }
 
 void BaseUI::SetObjectState(EnumObjectState state) {

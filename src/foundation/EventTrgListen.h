@@ -8,18 +8,15 @@ public:
     using VoidDelegate = std::function<void(SceneObject&)>;
     using VectorDelegate = std::function<void(SceneObject&, Vec2 movement)>;
 
-    VoidDelegate onClickCall, onDown, onEnter, onExit, onUp;
+    VoidDelegate onDown, onUp;
     VectorDelegate onDragCall;
     VoidDelegate onDragOut; ///< the drag ended
 
     /// The listener of an object, added when it has none; nothing, with an error line, for no object.
     static Ref<EventTrgListen> Get(const Ref<SceneObject>& go);
 
-    void onClick(PointerEvent&) override { Call(onClickCall); }
     void onPointerDown(PointerEvent&) override { Call(onDown); }
     void onPointerUp(PointerEvent&) override { Call(onUp); }
-    void onPointerEnter(PointerEvent&) override { Call(onEnter); }
-    void onPointerExit(PointerEvent&) override { Call(onExit); }
     void onDrag(PointerEvent& event) override;
     void onDragEnd(PointerEvent&) override { Call(onDragOut); }
 

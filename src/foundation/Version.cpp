@@ -32,16 +32,12 @@ const Hidden HiddenByApply = {
     {Panel::PanelSelectLantaixia,
      {"btnDraw", "btnHoly", "btnSkill", "btnWeapon", "togTeam", "btnBefore", "btnBefore2", "btnNext", "btnNext2",
       "goLeftDown", "points*"}},
-    {Panel::PanelSelectChapter_New,
-     {"btnAchievement", "btnBossChallenge", "btnDraw", "btnParadiseLost", "imgBossChallenge", "imgParadiseLost",
-      "leftDown", "Fights"}},
-    {Panel::PanelChapterGoal_New, {"Sweep", "Chest"}},
+    {Panel::PanelSelectChapter_New, {"Fights"}},
+    {Panel::PanelChapterGoal_New, {"Sweep"}},
     {Panel::GamePanel, {"btnAutomatic"}},
 };
 const Hidden HiddenByApply2 = {
-    {Panel::PanelSelectChapter_New,
-     {"leftDown", "btnAchievement", "imgBossChallenge", "imgParadiseLost", "btnBossChallenge", "btnParadiseLost",
-      "Fights"}},
+    {Panel::PanelSelectChapter_New, {"Fights"}},
     {Panel::PanelSelectPet, {"gObjLeftDown", "btnAchievement"}},
     {Panel::PanelSelectLantaixia, {"points1", "points21", "goLeftDown", "btnAchievement"}},
 };
