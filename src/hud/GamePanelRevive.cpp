@@ -53,12 +53,9 @@ void GamePanel::Dead() {
 }
 
 Sequence GamePanel::CountDown() {
-    for (int left = static_cast<int>(countDown.size()) - 1; left > 0 && !IsLost(); --left) {
+    for (int left = static_cast<int>(countDown.size()) - 1; left > 0 && !isRevive && !IsLost(); --left) {
         for (int i = 1; i < std::ssize(countDown); ++i) countDown[i]->setActive(i == left);
-        if (isRevive)
-            left = 1;
-        else
-            SoundManager::self->SetEffectAC(SoundManager::self->revive);
+        SoundManager::self->SetEffectAC(SoundManager::self->revive);
         co_await seconds(1);
     }
     SoundManager::self->SetPlayBgAC(true);
