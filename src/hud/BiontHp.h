@@ -7,7 +7,6 @@ class RoleBase;
 /// The small life bar over an enemy.
 class BiontHp : public Component {
 public:
-    Need<SceneObject> HpShowTF, Hp;
     Need<Image> HpIma;
 
     /// Follows a fighter; `heigh` is measured to a point 1 above the bar.
@@ -15,7 +14,7 @@ public:
 
     void onFrame() override;
 
-    FIELDS(BiontHp, HpShowTF, Hp, HpIma)
+    FIELDS(BiontHp, HpIma)
 
 private:
     void Follow();

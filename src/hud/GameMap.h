@@ -6,13 +6,12 @@ class GameMap : public Component {
 public:
     Need<Rect> posLTX;           ///< the hero
     Need<SceneObject> posEnermy; ///< holds the enemies
-    Need<SceneObject> posBoss;   ///< never shows
     Need<Rect> mapStart, mapEnd;
 
     void onEnable() override;
     void onFrame() override { UpdateMap(); }
 
-    FIELDS(GameMap, posLTX, posEnermy, posBoss, mapStart, mapEnd)
+    FIELDS(GameMap, posLTX, posEnermy, mapStart, mapEnd)
 
 private:
     void UpdateMap();

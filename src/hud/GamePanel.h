@@ -151,8 +151,6 @@ public:
     void ShowPads(); ///< the control that the player has chosen
     void OnClickBuff(int i);
     void OnClickSwitchPad();
-    void OnClickForward();
-    void OnClickCross();
 
     // ---- Hero and partner
     std::array<Asset<Sprite>, 5> spLantaixia; ///< heads, by hero
@@ -162,7 +160,6 @@ public:
     Need<SceneObject> obj_SecondRole; ///< who waits
     Need<SceneObject> btnBigLantaixia, btnBigPet, btnSmallLantaixia, btnSmallPet;
     Need<SceneObject> xuetiao, timeBar;
-    Need<SceneObject> effectCallPet;
     float changeRoleCd = 10;
     float changeCd = 0; ///< seconds until the next switch
     Need<FightButton> btnSwitch0;
@@ -179,11 +176,9 @@ public:
 
     void OnClickSwitchRole();
     void SetChangePlayer(bool isHaveChangeCD); ///< hero and partner swap if they may; the flag says nothing
-    void SetChangePlayerMiddle();
-    void BackLantaixia();
-    void UpdateDisplay();      ///< name, heads, locks and skill icons
-    void ChangePlayer(int i);  ///< a hero on trial, for the rest of the stage
-    void Change2Pet(int petI); ///< a pet lent while the hero is swallowed
+    void UpdateDisplay();                      ///< name, heads, locks and skill icons
+    void ChangePlayer(int i);                  ///< a hero on trial, for the rest of the stage
+    void Change2Pet(int petI);                 ///< a pet lent while the hero is swallowed
 
     // ---- The stage's goals
     Need<SceneObject> normalAlarm;
@@ -204,10 +199,9 @@ public:
     Need<Slider> bossHp;
     Need<MonsterBloodBar> mBloodBar;
     Need<SceneObject> gObjGameMap; ///< gives way to the bar
-    float monsterCurHp = 0, monsterMaxHp = 0;
+    float monsterCurHp = 0;
 
     void StartBossAlarm(); ///< warns for 3 seconds
-    void BossAlarm() { StartBossAlarm(); }
     /// The name of a boss that enters, for some seconds after it is written out; the display comes back afterwards.
     void BossName(EnemyType enemyType, float time, float hideTime);
     /// Each frame while a boss fights, and once more when it is gone.
@@ -263,8 +257,6 @@ public:
     void SetQteBtn1();
     void SetPetTime();
     void SetOrganTip();
-    void SetDogBite() {}
-    void SetNokanviSwallow() {}
 
     // ---- Pause and leaving
     Need<SceneObject> tfPause, tfExit;
@@ -291,18 +283,18 @@ public:
            objDeadUpgrade, btnSkill, aniSkill2, objSkill2Around, onFoot, obj_QteLock, effectKO, koWordDelayTime,
            RollCdTime, btnRoll, rollSlider, timeFirst, timeSecond, timeSlow, hurtTime, gObjEnergyBar, imgEnergyBar,
            addBarPersent, consumePersent, imgBuff, spLantaixia, imgHeadLtx, spPet, imgHeadPet, obj_SecondRole,
-           btnBigLantaixia, btnBigPet, btnSmallLantaixia, btnSmallPet, xuetiao, timeBar, effectCallPet, changeRoleCd,
-           btnSwitch0, changeLevel, imgChangeTimes, imgChangeTotalTimes, spChangeTimes, spChangeTotalTimes, imgSkill,
-           objSkill, btnSkill3, lockSprite, normalAlarm, textNormalAlarm, bossAlarm, ginsengOn, imgBackName,
-           monsterName, goMonstHp, textMonsterName, imgMonst, spMonst, color, bossHp, mBloodBar, gObjGameMap,
-           qteButtonTime, shouGans, reduce, QTETime, QTEDelayCountTime, btnQte, qteTips, qteFalseRect, rtSky,
-           qteClickTip, gObjSpeedLine, tfQteArea, otherButton, effectClick, damage, tutorialForward, tutorialCorss,
-           tutorialAttack, tutorialSkill0, tutorialRolling, tutorialPetSkill, tutorialChangePet, tutorialClimbForward,
+           btnBigLantaixia, btnBigPet, btnSmallLantaixia, btnSmallPet, xuetiao, timeBar, changeRoleCd, btnSwitch0,
+           changeLevel, imgChangeTimes, imgChangeTotalTimes, spChangeTimes, spChangeTotalTimes, imgSkill, objSkill,
+           btnSkill3, lockSprite, normalAlarm, textNormalAlarm, bossAlarm, ginsengOn, imgBackName, monsterName,
+           goMonstHp, textMonsterName, imgMonst, spMonst, color, bossHp, mBloodBar, gObjGameMap, qteButtonTime,
+           shouGans, reduce, QTETime, QTEDelayCountTime, btnQte, qteTips, qteFalseRect, rtSky, qteClickTip,
+           gObjSpeedLine, tfQteArea, otherButton, effectClick, damage, tutorialForward, tutorialCorss, tutorialAttack,
+           tutorialSkill0, tutorialRolling, tutorialPetSkill, tutorialChangePet, tutorialClimbForward,
            tutorialClimbCorss, tutorialReviveUpgrade, tutorialFreeRevive, tutorialQteBtn0, tutorialQteBtn1,
            turorialQteAttack, tutorialPetTime, tipInfoOrgan, tfPause, tfExit, btnPause)
     OPERATIONS(GamePanel, OnClickJump, OnclickRoll, OnClickKO, OnClickSkill, OnClickSwitchRole, OnClickSwitchPad,
-               OnClickForward, OnClickCross, OrganButtonClick, OnClickPause, OnClickPauseContinue, OnClickPauseExit,
-               OnClickExitGiveUp, OnClickExitSure, OnClickRevive, OnClickToReviveByWatchVideo, OnClickUpgrade)
+               OrganButtonClick, OnClickPause, OnClickPauseContinue, OnClickPauseExit, OnClickExitGiveUp,
+               OnClickExitSure, OnClickRevive, OnClickToReviveByWatchVideo, OnClickUpgrade)
 
 private:
     static constexpr int PetSlot = 2;                       ///< the skill button of the pet
@@ -353,7 +345,6 @@ private:
     bool isClickExit = false; ///< the player has left the stage
 
     // ---- hero and partner
-    void SetChangePlayerTail();
     void InitChangePet(); ///< how often the pet lets them switch
     static void SpecialDo();
     void ChangeSkillImg(int hero);
@@ -365,7 +356,9 @@ private:
     // ---- goals and bosses
     static std::vector<LevelGoal> StageGoals();
     Sequence MoveNormalAlarm();
-    Sequence ShowBossName(EnemyType enemyType, float hideTime);
+    Sequence ShowBossNames(float hideTime);
+
+    std::vector<EnemyType> bossesToName; ///< that have just come
 
     // ---- quick-time event
     Sequence ChangeButton();

@@ -1,3 +1,4 @@
+#include "enemies/Enemy.h"
 #include "engine/World.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Slider.h"
@@ -69,11 +70,14 @@ void GamePanel::StartBossAlarm() {
         *this, [this] { bossAlarm->hide(); }, 3);
 }
 
-void GamePanel::BossName(EnemyType enemyType, float, float hideTime) { run(ShowBossName(enemyType, hideTime)); }
+void GamePanel::BossName(EnemyType enemyType, float, float hideTime) {
+    bossesToName.push_back(enemyType);
+    if (!ginsengOn->isSwitchedOn()) run(ShowBossNames(hideTime));
+}
 
-Sequence GamePanel::ShowBossName(EnemyType enemyType, float hideTime) {
-    constexpr float FillSpeed = 2;
-    while (ginsengOn->isSwitchedOn()) co_await nextFrame(); // two bosses come with their names one after the other
+/// Bosses that come together share the time, each in the picture of its own entrance: the last one's lies on top.
+Sequence GamePanel::ShowBossNames(float hideTime) {
+    constexpr float FillSpeed = 2, LeastTime = 0.9F;
     HideAllUI(true);
     SetUICameraDepth(CutInDepth);
     ginsengOn->show();
@@ -83,9 +87,17 @@ Sequence GamePanel::ShowBossName(EnemyType enemyType, float hideTime) {
         co_await nextFrame();
         imgBackName->fillAmount = std::min(imgBackName->fillAmount + FillSpeed * static_cast<float>(frameTime()), 1.0F);
     }
-    const int plate = bossLook(enemyType).name;
-    if (plate >= 0) monsterName.at(plate)->show();
-    co_await seconds(hideTime);
+    const float time = bossesToName.size() > 1 ? LeastTime : hideTime;
+    while (!bossesToName.empty()) {
+        const EnemyType named = bossesToName.back();
+        bossesToName.pop_back();
+        const int plate = bossLook(named).name;
+        for (int i = 0; i < std::ssize(monsterName); ++i) monsterName[i]->setActive(i == plate);
+        co_await seconds(time);
+        if (bossesToName.empty()) break;
+        for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys)
+            if (enemy->enemyType == named && enemy->comeCamera) enemy->comeCamera->hide();
+    }
     ginsengOn->hide();
     HideAllUI(GameSceneManager::Instance && GameSceneManager::Instance->isCinemaDue);
     SetUICameraDepth(UsualDepth);
@@ -103,7 +115,6 @@ void GamePanel::UpdateMonsterHp(bool isExist, float curHp, float maxHp, EnemyTyp
     if (isExist && goMonstHp->isSwitchedOn()) {
         if (monsterCurHp != curHp) mBloodBar->GetHurt(monsterCurHp - curHp);
         monsterCurHp = curHp;
-        monsterMaxHp = maxHp;
         bossHp->setMax(maxHp);
         bossHp->setValue(curHp);
     }

@@ -4,7 +4,6 @@
 #include "engine/canvas/Image.h"
 #include "engine/input/Input.h"
 #include "foundation/PanelShowTips.h"
-#include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
 #include "hud/FightButton.h"
 #include "hud/GamePanel.h"
@@ -196,11 +195,3 @@ void GamePanel::OnClickSwitchPad() {
     kind = kind == 2 ? 1 : 2;
     ShowPads();
 }
-
-static void ChooseControl(int kind) {
-    PlayerRecord::Instance->controlKind = kind;
-    PlayerRecord::Instance->SetSaveData();
-    SoundManager::Click();
-}
-void GamePanel::OnClickForward() { ChooseControl(1); }
-void GamePanel::OnClickCross() { ChooseControl(2); }

@@ -1,7 +1,6 @@
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/canvas/Image.h"
-#include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "hud/PanelGift.h"
@@ -31,24 +30,13 @@ bool GamePanel::CanSwitch() { return Player::Instance->beMove && Player::Instanc
 void GamePanel::SetChangePlayer(bool) {
     if (Partner() < 0) return;
     AllPressUp();
-    if (IsPartner() || Player::Instance->isCanChangePlayer()) SetChangePlayerTail();
-}
-
-void GamePanel::SetChangePlayerTail() {
-    if (!GameSceneManager::Instance->ChangePlayerOrPet()) return;
+    const bool isFree = IsPartner() || Player::Instance->isCanChangePlayer();
+    if (!isFree || !GameSceneManager::Instance->ChangePlayerOrPet()) return;
     changeCd = changeRoleCd;
     for (const Ref<SceneObject>& one : {xuetiao, btnBigLantaixia, btnSmallPet}) one->show();
     for (const Ref<SceneObject>& one : {timeBar, btnBigPet, btnSmallLantaixia}) one->hide();
     UpdateDisplay();
 }
-
-void GamePanel::SetChangePlayerMiddle() {
-    effectCallPet->hide();
-    TimeScale::SetPause(false);
-    SetChangePlayerTail();
-}
-
-void GamePanel::BackLantaixia() { SetChangePlayer(false); }
 
 void GamePanel::InitChangePet() {
     const int pet = PlayerRecord::Instance->curPetI;

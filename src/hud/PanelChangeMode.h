@@ -7,13 +7,12 @@ class Toggle;
 class PanelChangeMode : public Component {
 public:
     Need<Toggle> togForward, togCross;
-    Need<SceneObject> btnSure, btnExit;
 
     void OnClickSure();
     void OnClickExit();
 
     void onStart() override;
 
-    FIELDS(PanelChangeMode, togForward, togCross, btnSure, btnExit)
+    FIELDS(PanelChangeMode, togForward, togCross)
     OPERATIONS(PanelChangeMode, OnClickSure, OnClickExit)
 };

@@ -6,7 +6,6 @@
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
-#include "progress/PlayerRecord.h"
 #include "stage/LevelManger.h"
 
 static const RegisteredBehaviour<SkillDog, FindTargetDog, GuideDog, BiteDog, BiteHurtDog, BiteOverDog>
@@ -66,7 +65,6 @@ void BiteDog::BeginHold() {
     panel.SetStruggleTip(true);
     self().SetHoldCamera(true);
     Player::Instance->SpawnTimeReduce();
-    if (!PlayerRecord::Instance->isBeBite) panel.SetDogBite();
     self().specialStateSpeed = 1;
     LevelManger::Instance->NoticeEnemyBite(true);
 }

@@ -46,15 +46,10 @@ void Morjen::SetDrops() {
 }
 
 void BackJumpMorjen::Frame(const StateInfo& playing) {
-    enemy().DoForceMove();
+    self().DoForceMove();
     if (playing.time < 1) return;
-    ShowEffect(false);
-    morjen().isBackJumpSuccess = true;
-    if (!Enemy::Happens(skill2Rate)) return enemy().ChangeState(State::Provoke);
-    enemy().ChoseNextSkill();
-    enemy().ChangeState(State::Skill);
-}
-
-void BackJumpMorjen::ShowEffect(bool on) const {
-    if (morjen().backJumpEffect) morjen().backJumpEffect->setActive(on);
+    self().isBackJumpSuccess = true;
+    if (!Enemy::Happens(skill2Rate)) return self().ChangeState(State::Provoke);
+    self().ChoseNextSkill();
+    self().ChangeState(State::Skill);
 }

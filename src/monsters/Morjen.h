@@ -6,9 +6,8 @@
 /// so, he comes back in a second form.
 class Morjen : public StandardBoss {
 public:
-    float backJumpRate = 0; ///< chance that he dodges a hit
-    Vec3 backJumpForce{0};  ///< z backward, y up
-    Ref<SceneObject> backJumpEffect;
+    float backJumpRate = 0;         ///< chance that he dodges a hit
+    Vec3 backJumpForce{0};          ///< z backward, y up
     bool isBackJumpSuccess = false; ///< his first skill comes next, at once
 
     Ref<SceneObject> SpecialMoJiaEn_New; ///< the second form
@@ -21,28 +20,23 @@ public:
     void SetDrops() override;
     void ComeAsBoss(bool isSpecialBoss) override;
 
-    FIELDS(Morjen, backJumpRate, backJumpForce, backJumpEffect, SpecialMoJiaEn_New, SpecialMoJiaEn_Pos)
+    FIELDS(Morjen, backJumpRate, backJumpForce, SpecialMoJiaEn_New, SpecialMoJiaEn_Pos)
 
 protected:
     bool IsUntouchable() const override;
 };
 
 /// In the air, out of reach.
-class BackJumpMorjen : public EnemyBehaviour {
+class BackJumpMorjen : public StateOf<Morjen> {
 public:
     float skill2Rate = 0.5F; ///< chance that he strikes back; else he mocks the hero
 
-    BackJumpMorjen() : EnemyBehaviour(State::BackJump) {}
+    BackJumpMorjen() : StateOf(State::BackJump) {}
 
 protected:
-    void Enter(const StateInfo&) override { ShowEffect(true); }
     void Frame(const StateInfo& playing) override;
 
     FIELDS(BackJumpMorjen, skill2Rate)
-
-private:
-    Morjen& morjen() const { return dynamic_cast<Morjen&>(enemy()); }
-    void ShowEffect(bool on) const;
 };
 
 class AttackMorjen : public AttackNormalEnemy {};

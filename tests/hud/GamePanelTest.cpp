@@ -65,6 +65,25 @@ TEST_F(GamePanelTest, TheFightWaitsWhileARewardIsShown) {
     EXPECT_EQ(world.clock.pauses(), 0);
 }
 
+TEST_F(GamePanelTest, BossesThatComeTogetherShareTheTimeOfTheirNames) {
+    const auto plates = [&] {
+        std::string shown;
+        for (const auto& name : hud().monsterName)
+            if (name->isActive()) shown += name->get<Text>()->text;
+        return shown;
+    };
+    hud().BossName(EnemyType::PoWoQiBoss, 0, 1.3F);
+    hud().BossName(EnemyType::JiWoJiBoss, 0, 1.3F);
+    run(0.8);
+    EXPECT_EQ(plates(), "玑渥玑");
+    EXPECT_FALSE(hud().btnPause->isActive());
+    run(0.9);
+    EXPECT_EQ(plates(), "钢铁之躯");
+    run(0.8);
+    EXPECT_EQ(plates(), "");
+    EXPECT_TRUE(hud().btnPause->isActive());
+}
+
 TEST_F(GamePanelTest, AMissingPetIsToldOnceAStage) {
     const SceneObject& toasts = data.panelShowTips->object();
     data.curPetI = -1;
