@@ -5,6 +5,7 @@
 #include "engine/canvas/Layouts.h"
 #include "engine/canvas/Rect.h"
 #include "engine/content/Resources.h"
+#include "foundation/Marks.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
@@ -21,11 +22,6 @@ constexpr int RevealAdvert = 5;
 constexpr float BandEdge = 44; ///< above and below the rewards
 
 bool IsHero(ItemIdEnum item) { return item >= KeSun && item <= YongHuYuan; }
-
-void ShowOnly(const std::vector<Ref<SceneObject>>& objects, int index) {
-    for (int i = 0; i < static_cast<int>(objects.size()); ++i)
-        if (objects[i]) objects[i]->setActive(i == index);
-}
 
 } // namespace
 

@@ -3,6 +3,7 @@
 #include "engine/EnumNames.h"
 #include "engine/World.h"
 #include "foundation/EventTriggerListener.h"
+#include "foundation/Marks.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/TableRecords.h"
@@ -78,14 +79,14 @@ void HeroUpgrade::ShowNextStar() {
     const int held = countOf(DataManager::GetSuiPianItemIdByRoleID(hero));
     const int cost = data.GetRoleCostUpNumStart(data.HeroRow(hero));
     obj_redPoint->setActive(IsStarPaid());
-    for (int i = 0; i < static_cast<int>(obj_Stars.size()); ++i) obj_Stars[i]->setActive(i < stars);
+    ShowFirst(obj_Stars, stars);
     obj_Next->setActive(hasNext);
     obj_Max->setActive(!hasNext);
     obj_UpStar->setActive(hasNext && currentHero().isHave);
     textExplain->text = hasNext ? UpStartExplain.at(hero) : "";
 
     const Brings brings = stars + 1 < FirstBonusStar ? Skill : stars + 1 < MostStars ? Bonus : LastStar;
-    for (int i = 0; i < std::ssize(obj_StarsExplains); ++i) obj_StarsExplains[i]->setActive(hasNext && i == brings);
+    ShowOnly(obj_StarsExplains, hasNext ? brings : -1);
     if (!hasNext) return;
     if (brings == Skill) {
         img_star01->sprite = data.playerSkillSprite.at(hero).normalSkillSprites.at(stars);

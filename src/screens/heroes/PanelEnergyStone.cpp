@@ -1,6 +1,7 @@
 #include "screens/heroes/PanelEnergyStone.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/Marks.h"
 #include "foundation/PanelShowTips.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
@@ -43,7 +44,7 @@ void PanelEnergyStone::RefreshStore() {
     const int weaponStars = data._savePlayers.at(data.curPlayerI).saveWeapons.at(weaponPanel->curWeapon).weaponStars;
     const Sockets sockets = data.GetWeaponStone(WeaponItem());
     for (const Need<WeaponSlot>& slot : listSlots) slot->RefreshPage(sockets, weaponStars);
-    for (int i = 0; i < std::ssize(stars); ++i) stars[i]->setActive(i < weaponStars);
+    ShowFirst(stars, weaponStars);
     txt_curXingshi->text = std::to_string(Payment::GetItem(Kejishi)->Count());
 }
 

@@ -1,5 +1,6 @@
 #include "screens/heroes/PanelOfUpdate.h"
 
+#include "foundation/Marks.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
@@ -31,7 +32,7 @@ void PanelOfUpdate::UpdateDisplay() {
     };
     show(*img_Role01, data.curPlayerArray[0]);
     show(*img_Role02, data.curPlayerArray[1]);
-    for (int i = 0; i < std::ssize(player); ++i) player[i]->setActive(i == data.curPlayerI);
+    ShowOnly(player, data.curPlayerI);
 }
 
 void PanelOfUpdate::OnclickRole(int i) {

@@ -2,6 +2,7 @@
 
 #include "engine/World.h"
 #include "foundation/ConfigData.h"
+#include "foundation/Marks.h"
 #include "foundation/PanelLoading.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
@@ -32,12 +33,6 @@ namespace {
 constexpr const char* HeroPage = "角色界面";
 constexpr int HeroAdvert = 4;
 constexpr int LoginOffers = 3; ///< of the day's video, in one run of the game
-
-template <class Marks>
-void ShowOnly(const Marks& marks, int which) {
-    for (int i = 0; i < static_cast<int>(marks.size()); ++i)
-        if (marks[i]) marks[i]->setActive(i == which);
-}
 
 } // namespace
 
@@ -87,7 +82,7 @@ void PanelSelectLantaixia::UpdateDisplay() {
     StartLessons();
     if (!record.isHave) record.level = record.stageI = 1;
 
-    for (int i = 0; i < static_cast<int>(stars.size()); ++i) stars[i]->setActive(i < record.stageI);
+    ShowFirst(stars, record.stageI);
     ShowCosts();
     data.GetPower();
     Power->CountTo(data.fighterPower.at(hero));

@@ -1,6 +1,7 @@
 #include "screens/heroes/PanelWeapon.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/Marks.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/UIManager.h"
@@ -76,18 +77,18 @@ void PanelWeapon::UpdateDisplay() {
     for (int i = 0; i < Count; ++i) {
         const bool isHave = owner().saveWeapons[i].isHave;
         imgWeaponSelect[i]->sprite = ImageManager::Instance->spItem.at(data.GetWeaponItemId(hero, i) - 1);
-        imgChooseRect[i]->setActive(i == curWeapon);
         gObjTick[i]->setActive(isHave && i == owner().weaponI);
         obj_Lock[i]->setActive(!isHave);
     }
-    for (int i = 0; i < std::ssize(gObjWeapon); ++i) gObjWeapon[i]->setActive(i == hero * Count + curWeapon);
+    ShowOnly(imgChooseRect, curWeapon);
+    ShowOnly(gObjWeapon, hero * Count + curWeapon);
 
     const Equip_Data& row = data.WeaponRow(hero, curWeapon);
     textName->text = row.name;
     textLevel->text = fmt::format("等级:{}", row.level);
     textDescript->text = scribe.at(hero * Count + curWeapon);
     imgSabc->sprite = spSabc.at(curWeapon == 0 ? weapon.weaponStageI - 1 : curWeapon + 1);
-    for (int i = 0; i < std::ssize(stars); ++i) stars[i]->setActive(i < weapon.weaponStars);
+    ShowFirst(stars, weapon.weaponStars);
     ShowValues();
 
     const bool canGrow = row.level < row.levelLimit;

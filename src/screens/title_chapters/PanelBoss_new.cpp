@@ -1,6 +1,7 @@
 #include "screens/title_chapters/PanelBoss_new.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/Marks.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
@@ -41,10 +42,8 @@ void PanelBoss_new::ShowDrops() {
 }
 
 void PanelBoss_new::ChooseSelect() {
-    for (int i = 0; i < static_cast<int>(obj_boss.size()); ++i) {
-        obj_boss[i]->setActive(i == curSelectIndex);
-        obj_select.at(i)->setActive(i == curSelectIndex);
-    }
+    ShowOnly(obj_boss, curSelectIndex);
+    ShowOnly(obj_select, curSelectIndex);
     const int stage = bossUnlockLevel.at(curSelectIndex);
     obj_Closed->setActive(obj_locks.at(curSelectIndex)->isSwitchedOn());
     txt_Closed->text = fmt::format("通关{}-{}后开启", stage / DataManager::StagesOfPlanet + 1,

@@ -1,6 +1,7 @@
 #include "screens/title_chapters/PanelChapterGoal.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/Marks.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "progress/ChapterMode.h"
@@ -21,7 +22,7 @@ void StageChoice::Init(int itsStage) {
     textChapter->text = fmt::format("第{}关", stage + 1);
     imgLock->setActive(stage > data.savePassChapterI + 1);
     gObjSelect->setActive(stage == data.selectChapterI);
-    for (int i = 0; i < std::ssize(star); ++i) star[i]->setActive(i < data.chapterStars.at(stage));
+    ShowFirst(star, data.chapterStars.at(stage));
 }
 
 void StageChoice::OnClickSetChapter() {

@@ -1,6 +1,7 @@
 #include "screens/title_chapters/PanelFailure_New.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/Marks.h"
 #include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
@@ -21,7 +22,7 @@ void RoleDetial::Init(int id) {
     Icon->sprite = spLantaixia.at(id);
     txt_Level->text = fmt::format("等级：{}", hero.level);
     txt_Name->text = ConfigData::Instance().roleConfigData.at(id).at(hero.level).name;
-    for (int i = 0; i < static_cast<int>(stars.size()); ++i) stars[i]->setActive(i < hero.stageI);
+    ShowFirst(stars, hero.stageI);
 }
 
 // ---------------------------------------------------------------- what both do

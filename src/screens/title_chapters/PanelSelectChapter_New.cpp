@@ -1,14 +1,13 @@
 #include "screens/title_chapters/PanelSelectChapter_New.h"
 
 #include "engine/effects/Tweens.h"
-#include "foundation/ConfigData.h"
+#include "foundation/Marks.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
 #include "screens/heroes/MenuLessons.h"
-#include "screens/title_chapters/TeamPage.h"
 #include "sdk/Logment.h"
 #include "stage/LevelManger.h"
 
@@ -50,7 +49,7 @@ void ChapterItem_New::Init(int chapterNum, int itsLevel) {
     obj_Select->setActive(!isLocked && stage == data.selectChapterI);
     obj_Finish->setActive(stars > 0);
     obj_Boss->setActive(LevelManger::Instance->levelInfors.at(stage).chapterType == ChapterType::BossChapter);
-    for (int i = 0; i < static_cast<int>(obj_stars.size()); ++i) obj_stars[i]->setActive(i < stars);
+    ShowFirst(obj_stars, stars);
 }
 
 void ChapterItem_New::OnclickItem() {

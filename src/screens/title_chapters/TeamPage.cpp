@@ -1,6 +1,7 @@
 #include "screens/title_chapters/TeamPage.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/Marks.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
@@ -71,8 +72,7 @@ void TeamPage::ShowTeam() {
         name.object().setActive(isThere);
         level.object().setActive(isThere);
         img_Roles.at(place)->setEnabled(isThere);
-        for (int i = 0; i < static_cast<int>(stars.size()); ++i)
-            stars[i]->setActive(isThere && i < data._savePlayers.at(hero).stageI);
+        ShowFirst(stars, isThere ? data._savePlayers.at(hero).stageI : 0);
         if (!isThere) return;
         const int itsLevel = data._savePlayers.at(hero).level;
         img_Roles[place]->sprite = HeroIcon(hero);
