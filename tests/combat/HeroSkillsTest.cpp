@@ -63,6 +63,29 @@ TEST_F(HeroSkillsTest, TheSwordsmanIsSoonWithTheWeakestAlsoInSlowMotion) {
     }
 }
 
+TEST_F(HeroSkillsTest, TheirSkillsLeaveFireLightningAndTide) {
+    const struct {
+        int who, skill;
+        AttackBuff left;
+    } Skills[] = {
+        {0, 1, AttackBuff::AttackFire},
+        {1, 0, AttackBuff::AttackFire},
+        {2, 1, AttackBuff::AttackThunder},
+        {4, 0, AttackBuff::AttackSlowDown},
+    };
+    for (const auto& one : Skills) {
+        SCOPED_TRACE(one.who);
+        choose(one.who);
+        Enemy& victim = spawn("ChuShou", 2);
+        victim.HP = victim.curHp = 10000;
+        until(3, [&] { return victim.isBorned; });
+        ASSERT_TRUE(hero().SetSkill(one.skill));
+        EXPECT_TRUE(until(3, [&] { return victim.HasDebuff(one.left); }));
+        victim.object().hide();
+        until(3, isStanding);
+    }
+}
+
 TEST_F(HeroSkillsTest, LightningPlaysOverWhomTheLanceHolds) {
     choose(2);
     const auto lights = [] {
