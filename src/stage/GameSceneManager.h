@@ -30,8 +30,7 @@ public:
     // ---- of the stage shown
     Ref<SceneObject> playerBitthPoint;
     Ref<SceneObject> cinemaMgr, cinemaMgrInGame;
-    bool isCinemaDue =
-        false; ///< the cutscene in the stage's middle comes in a moment: until then the display is hidden
+    bool isCinemaDue = false; ///< the second one comes in a moment: until then the display is hidden
 
     // ---- the two heroes of a team
     Ref<Player> nowPlayer;           ///< the main hero, while the partner is in control

@@ -18,12 +18,17 @@ constexpr double SquashTime = 0.1, ReleaseTime = 0.5;
 
 /// Whoever rides another way leaves it.
 template <class Rider, class Way>
-Tween& launch(Rider& rider, const Way& way) {
+void launch(Rider& rider, const Way& way, std::function<void(Rider&)> land) {
     rider.pathTF = way.object();
     if (rider.moveTween) rider.moveTween->kill();
     Tween& flight = way.SetPathMove(rider.object());
     rider.moveTween = flight;
-    return flight;
+    flight.onEnd([self = Ref(rider), land = std::move(land)] {
+        if (!self) return;
+        self->pathTF = nullptr;
+        self->moveTween = nullptr;
+        land(*self);
+    });
 }
 } // namespace
 
@@ -69,16 +74,13 @@ void Spring::SetAttackMode(SceneObject& rider) {
     StartHere();
     const Vec3 way = springPath->end() - rider.position();
     rider.lookAlong({way.x, 0, way.z});
-    launch(*hero, *springPath).onEnd([hero] {
-        if (!hero) return;
-        hero->pathTF = nullptr;
-        hero->moveTween = nullptr;
-        hero->SetMove(true);
-        hero->isGravity = true;
-        hero->ChangeRotation(true);
-        hero->SetAnimation(PlayerStateType::Move);
-        hero->isOnMovePlane = false;
-        LevelManger::Instance->InitLayerX(hero->object().position().x);
+    launch<Player>(*hero, *springPath, [](Player& landed) {
+        landed.SetMove(true);
+        landed.isGravity = true;
+        landed.ChangeRotation(true);
+        landed.SetAnimation(PlayerStateType::Move);
+        landed.isOnMovePlane = false;
+        LevelManger::Instance->InitLayerX(landed.object().position().x);
     });
 }
 
@@ -91,12 +93,9 @@ void Spring::SetShootMode(SceneObject& rider) {
 
     vehicle->isDiscontrol = true;
     StartHere();
-    launch(*vehicle, *springPath).onEnd([vehicle] {
-        if (!vehicle) return;
-        vehicle->pathTF = nullptr;
-        vehicle->moveTween = nullptr;
-        vehicle->isDiscontrol = false;
-        vehicle->object().setAngles(Vec3(0));
+    launch<Vehicle>(*vehicle, *springPath, [](Vehicle& landed) {
+        landed.isDiscontrol = false;
+        landed.object().setAngles(Vec3(0));
     });
 }
 
@@ -116,13 +115,10 @@ void EnemySpring::onTriggerEnter(SceneObject& other) {
     enemy->ChangeState(Enemy::StateType::Guide);
     enemy->Rotate(Vec3(0, 0, springPath->end().z - other.position().z));
     enemy->SetCharacterController(false);
-    launch(*enemy, *springPath).onEnd([enemy] {
-        if (!enemy) return;
-        enemy->pathTF = nullptr;
-        enemy->moveTween = nullptr;
-        enemy->isGravity = true;
-        enemy->isGuiding = false;
-        enemy->SetCharacterController(true);
-        enemy->LookTarget();
+    launch<Enemy>(*enemy, *springPath, [](Enemy& landed) {
+        landed.isGravity = true;
+        landed.isGuiding = false;
+        landed.SetCharacterController(true);
+        landed.LookTarget();
     });
 }
