@@ -6,16 +6,13 @@
 
 static const Registered<DoRecord, RecordInfo> registeredRecords;
 
-Ref<DoRecord> DoRecord::Instance;
-
-void RecordInfo::Deserialize(const RecordData& info) {
-    object().setPose(info.position, info.rotation);
-    object().setLocalScale(info.localScale);
-}
-
-void DoRecord::onCreate() {
-    Instance = this;
-    run(BuildAll());
+/// The template of a model. "SceneModels" lists them by id, from 1000 on; empty when there is none of that id.
+static std::string GetPrefabName(int index) {
+    std::istringstream models(world().resources->text("SceneModels").value_or(""));
+    std::string path;
+    for (int id = 1000; std::getline(models, path); ++id)
+        if (id == index) return path;
+    return {};
 }
 
 Sequence DoRecord::BuildAll() {
@@ -26,13 +23,13 @@ Sequence DoRecord::BuildAll() {
 }
 
 void DoRecord::InstantiatePrefab(int prefabId) {
-    const std::string path = DoRecordConfig::GetPrefabName(prefabId);
+    const std::string path = GetPrefabName(prefabId);
     const Ref<SceneObject> model = path.empty() ? Ref<SceneObject>() : world().resources->object(path);
-    if (!model || !model->get<RecordInfo>()) Log::error("___error prefabId = {}", prefabId);
+    const bool isModel = model && model->get<RecordInfo>();
+    if (!isModel) Log::error("___error prefabId = {}", prefabId);
     std::erase_if(recordDataList, [&](const RecordData& one) {
         if (one.prefabId != prefabId) return false;
-        if (model && model->get<RecordInfo>())
-            model->copy(one.position, one.rotation, &object()).get<RecordInfo>()->Deserialize(one);
+        if (isModel) model->copy(one.position, one.rotation, &object()).setLocalScale(one.localScale);
         return true;
     });
 }

@@ -67,12 +67,13 @@ TEST_F(SceneEffectsTest, AViewIsGivenBackOnlyWhenItWasTaken) {
 }
 
 TEST_F(SceneEffectsTest, ListedSceneryComesAModelAFrame) {
-    write("SceneModel/Scene_C1/LTX2_CJ_caodi.json", R"({ "RecordInfo": { "prefabId": 1000 } })");
-    write("SceneModel/Scene_C1/松树1.json", R"({ "RecordInfo": { "prefabId": 1094 } })");
+    write("SceneModels.txt", "SceneModel/grass\nSceneModel/road\nSceneModel/松树 (1)\n");
+    write("SceneModel/grass.json", R"({ "RecordInfo": { "prefabId": 1000 } })");
+    write("SceneModel/松树 (1).json", R"({ "RecordInfo": { "prefabId": 1002 } })");
     SceneObject& holder = SceneObject::create("scenery");
     holder.hide();
     DoRecord& scenery = holder.add<DoRecord>();
-    scenery.recordDataList = {{1000, {1, 0, 0}}, {1094, {2, 0, 0}}, {999}, {1000, {3, 0, 0}, Vec3(2)}};
+    scenery.recordDataList = {{1000, {1, 0, 0}}, {1002, {2, 0, 0}}, {999}, {1000, {3, 0, 0}, Vec3(2)}};
     holder.show();
     EXPECT_EQ(scenery.GetRemainCount(), 2);
     EXPECT_EQ(holder.child(1).position(), Vec3(3, 0, 0));
