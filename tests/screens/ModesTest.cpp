@@ -178,6 +178,12 @@ TEST_F(Modes, EachModeOpensWhereThePlayerGoesOn) {
         return page.currentPage == planet && page.ListPages.at(planet)->listChapter.at(stage)->obj_Select->isActive();
     };
     EXPECT_TRUE(isFramed(3, 3));
+    page.ListPages[3]->listChapter[4]->OnclickItem(); // not yet open
+    for (const char* turn : {"btn_Left", "btn_right"}) {
+        press(Panel::PanelSelectChapter_New, turn);
+        run(0.8);
+    }
+    EXPECT_TRUE(isFramed(3, 3));
     press(Panel::PanelSelectChapter_New, "Hard");
     run(0.8);
     EXPECT_TRUE(isFramed(1, 2));

@@ -56,7 +56,6 @@ void ChapterItem_New::OnclickItem() {
     SoundManager::Click();
     DataManager& data = *DataManager::Instance;
     const int planet = data.selectPlanetI;
-    data.selectChapterI = level + planet * StagesOfPlanet;
     if (obj_Lock->isSwitchedOn()) {
         if (level > 0) return Say(fmt::format("请先通关第{}章第{}关", planet + 1, level));
         if (PanelSelectChapter_New::instance->currentModel == ChapterMode::Normal)
@@ -65,6 +64,7 @@ void ChapterItem_New::OnclickItem() {
         return Say(isNormalPassed ? fmt::format("请先通关困难模式第{}章", planet)
                                   : fmt::format("请先通关普通模式第{}章", planet + 1));
     }
+    data.selectChapterI = level + planet * StagesOfPlanet;
     PanelSelectChapter_New::instance->ListPages.at(planet)->RefreshPage();
     data.SetEndTeach();
     UIManager::mInstance().OpenUI(EnumUIType::PanelChapterGoal_New);
