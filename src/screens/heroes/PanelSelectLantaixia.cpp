@@ -139,21 +139,18 @@ void PanelSelectLantaixia::StartLessons() {
 
 void PanelSelectLantaixia::DisplayWeaponHoly() {
     const DataManager& data = *DataManager::Instance;
-    const int hero = data.curPlayerI;
-    const SavePlayer& record = data._savePlayers.at(hero);
-    const int last = SavePlayer::Weapons - 1;
-    int relic = -1;
-    if (record.saveWeapons.at(last).isHave)
-        for (int i = static_cast<int>(data._saveHallows.size()) - 1; i >= 0 && relic < 0; --i)
-            if (!data._saveHallows[i].isHave) relic = i;
-    isShowNewHoly = relic >= 0;
-    newHolyI = relic;
-    newWeaponI = record.saveWeapons.at(last).isHave ? record.weaponI : last;
-    ShowOnly(holy, relic);
-    ShowOnly(weapon, isShowNewHoly ? -1 : hero * SavePlayer::Weapons + newWeaponI);
-    for (const auto& part : {objLineHoly, objEffectHoly}) part->setActive(isShowNewHoly);
-    objEffectWeapon->setActive(!isShowNewHoly);
-    objLineWeapon->setActive(!record.saveWeapons.at(last).isHave); // with all in hand there is nothing to aim at
+    const SavePlayer& record = data._savePlayers.at(data.curPlayerI);
+    const bool hasWeapons = record.saveWeapons.back().isHave;
+    newWeaponI = hasWeapons ? record.weaponI : SavePlayer::Weapons - 1;
+    newHolyI = hasWeapons ? static_cast<int>(data._saveHallows.size()) - 1 : -1;
+    while (newHolyI >= 0 && data._saveHallows[newHolyI].isHave) --newHolyI;
+
+    const bool isRelic = newHolyI >= 0;
+    ShowOnly(holy, newHolyI);
+    ShowOnly(weapon, isRelic ? -1 : data.curPlayerI * SavePlayer::Weapons + newWeaponI);
+    for (const auto& part : {objLineHoly, objEffectHoly}) part->setActive(isRelic);
+    objEffectWeapon->setActive(!isRelic);
+    objLineWeapon->setActive(!hasWeapons); // with all in hand there is nothing to aim at
 }
 
 void PanelSelectLantaixia::onFrame() {
@@ -273,8 +270,8 @@ void PanelSelectLantaixia::OnclickPet() {
 }
 
 void PanelSelectLantaixia::OnClickWeaponHoly() {
-    Logment::LogButton(HeroPage, isShowNewHoly ? "神器模型" : "武器模型");
-    if (isShowNewHoly) {
+    Logment::LogButton(HeroPage, newHolyI >= 0 ? "神器模型" : "武器模型");
+    if (newHolyI >= 0) {
         GoTo(EnumUIType::PanelHoly);
         return UIManager::mInstance().GetUI<PanelHoly>(EnumUIType::PanelHoly)->OnClickHoly(newHolyI);
     }

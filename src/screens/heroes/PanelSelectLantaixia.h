@@ -111,7 +111,6 @@ private:
     Sequence LoadClearData();
 
     float autoTime = 0;
-    bool isShowNewHoly = false; ///< the preview is of a relic,
-    int newHolyI = -1;          ///< of this one,
-    int newWeaponI = 0;         ///< or of this weapon
+    int newHolyI = -1;  ///< the relic that the preview shows,
+    int newWeaponI = 0; ///< or, at -1, this weapon
 };
