@@ -17,7 +17,7 @@ static const Registered<UIStart> registeredUIStart;
 Ref<UIStart> UIStart::instance;
 
 namespace {
-constexpr double EntranceTime = 0.2;
+constexpr double EntranceTime = 0.2; ///< real seconds
 } // namespace
 
 void UIStart::onCreate() {
@@ -54,7 +54,7 @@ void UIStart::ComeIn(Component& page, std::function<void()> then) {
             isBack = true;
             if (page && page->isRunning() && then) then();
         },
-        EntranceTime);
+        EntranceTime, true);
 }
 
 void UIStart::WaitTips(SceneObject& father, int kind) {

@@ -104,6 +104,14 @@ TEST_F(Menus, TheBackKeyRunsTheTopPanelsAction) {
     EXPECT_TRUE(wrote("ShowAdAndVideo>>>0")) << "nothing blocks the Home key's advert";
 }
 
+TEST_F(Menus, APageComesInDuringAPauseToo) {
+    TimeScale::SetPause(true);
+    panels().OpenUI(Panel::PanelSelectLantaixia);
+    EXPECT_FALSE(UIStart::instance->isBack);
+    run(0.3);
+    EXPECT_TRUE(UIStart::instance->isBack) << "else it would stay deaf";
+}
+
 TEST_F(Menus, APanelOpensOnceAndKnowsThePageBefore) {
     panels().OpenUI(Panel::PanelSelectChapter_New);
     const Ref<SceneObject> page = panels().GetUIObject(Panel::PanelSelectChapter_New);
