@@ -2,6 +2,7 @@
 #include "progress/DataManager.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/News.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/Texts.h"
 #include "foundation/UIManager.h"
@@ -134,4 +135,5 @@ void DataManager::GetTeamRoles() {
 void DataManager::AwardGetShow(const std::vector<itemGet>& rewards) {
     UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
     UIManager::mInstance().GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->InitGetNewObj(rewards);
+    News::mInstance().Gained();
 }

@@ -2,7 +2,6 @@
 #include "progress/RewardVideos.h"
 
 #include "engine/World.h"
-#include "foundation/News.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
@@ -147,8 +146,6 @@ void RewardVideos::WatchVideoGetAward(VideoWatchPos pos) {
     count += 1;
     for (const itemGet& item : items) DataManager::Instance->AddGameItem(item.itemEnum, item.cnt);
     DataManager::Instance->AwardGetShow(items);
-
-    News::mInstance().Gained();
 }
 
 void RewardVideos::OpenScreenAdvertisement(int pos) {

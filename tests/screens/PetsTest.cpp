@@ -167,11 +167,13 @@ TEST_F(Pets, OnlyOnePetIsOnTrialAndNoStrangerGoesAlong) {
     EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
     EXPECT_EQ(data.curPetI, 3);
 
+    data._savePets[0].isHave = true;
     open(Panel::PanelSelectPet);
     click(Panel::PanelSelectPet, "points22");
     run(0.8);
     press(Key::Back);
     EXPECT_EQ(data.curPetI, 0);
+    EXPECT_EQ(textOf(Panel::PanelSelectLantaixia, "txt_PetName"), "电子杜峪坎");
 }
 
 TEST_F(Pets, AfterADefeatEveryFifthLevelBringsAStar) {

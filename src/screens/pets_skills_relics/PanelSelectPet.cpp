@@ -127,6 +127,7 @@ void PanelSelectPet::OnClickBack() {
         return UpdateDisplay();
     }
     SelectManager::self->PetUpdateCamera(Rolev3MoveCamera, false);
+    object().hide(); // settles who goes along before the heroes' page names him
     UIManager::mInstance().CloseUI(EnumUIType::PanelSelectPet);
     UIManager::mInstance().OpenUI(EnumUIType::PanelSelectLantaixia);
 }
