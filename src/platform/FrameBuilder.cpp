@@ -99,7 +99,9 @@ void FrameBuilder::look(const Camera& camera) {
 }
 
 bool FrameBuilder::shows(const Component& component) const {
-    return camera_->sees.layers & Layers::bit(component.object().layer());
+    const SceneObject& object = component.object();
+    // What goes at the end of this frame is gone for the eye: a closed page would lie over the new one for a blink.
+    return camera_->sees.layers & Layers::bit(object.layer()) && !object.isDestroyed();
 }
 
 bool FrameBuilder::sees(Vec3 middle, float radius) const {
