@@ -45,8 +45,8 @@ void Player::SetQteMove(bool isMoveToSky) {
 
 void Player::QteMove(bool isMoveToSky) {
     isGravity = !isMoveToSky;
+    AddForce(Vec3(0)); // or the leap into the event would go on where it ends
     if (isMoveToSky) {
-        curSpeedZ = 0;
         object().setPosition(object().position() + Up * qteHeight);
         turn(true);
         const Vec3 at = object().position();

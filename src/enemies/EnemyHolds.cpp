@@ -137,6 +137,8 @@ void Enemy::QteMove(bool isMoveToSky) {
         return;
     }
     object().setPosition(pointBeforeQte + Up * qteDownHeight);
+    AddForce(Vec3(0));
+    if (isNoHp) isGravity = true; // else the end of the event's own fall brings it
     Rotate(rotationBeforeQte);
     pointBeforeQte = Vec3(0);
     rotationBeforeQte = NoRotation;
