@@ -26,7 +26,9 @@ void Damage::SetEnemyNum(Enemy& enemy, int num) {
     const float height = std::min(enemy.characterControllerHeight, Tallest);
     if (!PlaceOver(object(), enemy.object().position() + Up * (height > Small ? 2 * height : OverSmall)))
         return object().hide();
-    StandAbove();
+    FindRoom();
+    object().setSiblingIndex(static_cast<int>(object().parent()->childCount()) -
+                             1); // it leaps up in front of older ones
 }
 
 /// What its digits cover.
@@ -40,25 +42,28 @@ Vec2 Damage::size() const {
     return whole;
 }
 
-void Damage::StandAbove() {
-    constexpr float Gap = 8;   // between two, as the older one has drifted up
+void Damage::FindRoom() {
+    constexpr float Gap = 12;  // between two, as the older one has drifted up
     constexpr float Rise = 60; // what the screen's top must leave for the leap
+    constexpr int Columns = 5; // one over the enemy, then on either side in turn
     const SceneObject& holder = *object().parent();
     const SceneObject& pool = SharedPieces::Instance->UIPool->object();
+    const std::vector<Ref<Damage>> numbers = pool.allInChildren<Damage>();
+    const float top = pool.rect()->size().y / 2 - Rise;
     const Vec3 place = object().localPosition();
-    Ref<Damage> before;
-    float above = 0;
-    for (const Ref<Damage>& other : pool.allInChildren<Damage>()) {
-        if (other.get() == this || (before && other->shown_ < before->shown_)) continue;
-        const Vec2 apart = (size() + other->size()) / 2.0F + Gap;
-        const Vec3 way = holder.toLocal(other->object().position()) - place;
-        if (std::abs(way.x) >= apart.x || way.y <= -apart.y) continue;
-        before = other;
-        above = way.y + apart.y;
+    for (int column = 0; column < Columns; ++column) {
+        const int aside = (column + 1) / 2 * (column % 2 ? 1 : -1);
+        Vec3 at = place + Right * (static_cast<float>(aside) * (size().x + Gap));
+        for (std::size_t i = 0; i < numbers.size(); ++i) {
+            if (numbers[i].get() == this) continue;
+            const Vec2 apart = (size() + numbers[i]->size()) / 2.0F + Gap;
+            const Vec3 other = holder.toLocal(numbers[i]->object().position());
+            if (std::abs(other.x - at.x) >= apart.x || std::abs(other.y - at.y) >= apart.y) continue;
+            at.y = other.y + apart.y;
+            i = -1; // it may have come to one that was passed
+        }
+        if (at.y <= top) return object().setLocalPosition(at);
     }
-    shown_ = ++lastShown_;
-    // A long row begins anew below.
-    if (before && place.y + above < pool.rect()->size().y / 2 - Rise) object().setLocalPosition(place + Up * above);
 }
 
 void Damage::SetNum(int num) { Show(num); }

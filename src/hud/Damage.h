@@ -19,8 +19,5 @@ public:
 private:
     bool Show(int num);
     Vec2 size() const;
-    void StandAbove(); ///< the number before, if that still shows here
-
-    static inline int lastShown_ = 0;
-    int shown_ = 0; ///< counts up from number to number
+    void FindRoom(); ///< over the enemy, where it hides no other number
 };

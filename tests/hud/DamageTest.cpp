@@ -1,0 +1,29 @@
+#include "Skirmish.h"
+
+#include "engine/canvas/Rect.h"
+#include "foundation/Pool.h"
+#include "hud/Damage.h"
+#include "progress/SharedPieces.h"
+
+/// A blow on many at one place: all its numbers can be read.
+TEST_F(Skirmish, NumbersAtOnePlaceDontHideOneAnother) {
+    const SharedPieces& pieces = *SharedPieces::Instance;
+    Enemy& struck = spawn("ChuShou", 3);
+    for (int hit = 0; hit < 12; ++hit) {
+        const Ref<SceneObject>& number = hit % 4 ? pieces.damagePrefab : pieces.critPrefab;
+        pieces.UIPool->SetSpawn(*number, Vec3(0), NoRotation, nullptr, true).get<Damage>()->SetEnemyNum(struck, 1000);
+    }
+    run(0.3);
+    const std::vector<Ref<Damage>> numbers = world.objects.all<Damage>();
+    ASSERT_EQ(numbers.size(), 12U);
+    const auto middle = [](const Ref<Damage>& number) {
+        return number->object().parent()->parent()->toLocal(number->object().position());
+    };
+    constexpr float Width = 70, Height = 28;
+    for (const Ref<Damage>& one : numbers)
+        for (const Ref<Damage>& other : numbers) {
+            if (one.get() >= other.get()) continue;
+            const Vec3 apart = glm::abs(middle(one) - middle(other));
+            EXPECT_TRUE(apart.x >= Width || apart.y >= Height) << apart.x << " " << apart.y;
+        }
+}
