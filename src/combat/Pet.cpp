@@ -12,6 +12,7 @@ Ref<Pet> Pet::Instance;
 void Pet::onCreate() {
     Instance = this;
     animator = object().inChildren<Animator>(true);
+    bodyScale = bodyTF->localScale();
 }
 
 void Pet::onEnable() {

@@ -24,6 +24,8 @@ public:
     void SetSkillStart();
     void SetSkillEnd();
     void SetBodyTFShow(bool isShow) { bodyTF->setActive(isShow); }
+    /// While its large form is out, the small one can't be seen. It goes on acting: its skill must come to an end.
+    void SetGrown(bool isGrown) { bodyTF->setLocalScale(isGrown ? Vec3(0) : bodyScale); }
 
     void onCreate() override;
     void onEnable() override;
@@ -39,6 +41,7 @@ private:
     void follow();
 
     Ref<Animator> animator;
+    Vec3 bodyScale{1};
     Ref<Player> helped; ///< whose skill it plays
     double possIntervalTm = 0;
     bool isAway = false;

@@ -1,5 +1,6 @@
 #include "combat/PetSkill.h"
 
+#include "combat/Pet.h"
 #include "engine/World.h"
 #include "foundation/ConstData.h"
 
@@ -18,11 +19,13 @@ void PetSkill::onEnable() {
     isGravity = true;
     curSpeedY = 0;
     curForceZ = 0;
+    if (Pet::Instance) Pet::Instance->SetGrown(true);
 }
 
 void PetSkill::onDisable() {
     SkillReduction();
     bodySkillAni->object().setLocalScale(oriScale);
+    if (Pet::Instance) Pet::Instance->SetGrown(false);
 }
 
 void PetSkill::SetAnimation(PetSkillType type) {
