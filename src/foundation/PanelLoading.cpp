@@ -42,12 +42,17 @@ Sequence PanelLoading::Load(std::string sceneStr, SceneLoad change) {
 }
 
 void PanelLoading::Close() {
-    UIManager& panels = UIManager::mInstance();
-    const Ref<PanelLoading> panel = panels.GetUI<PanelLoading>(EnumUIType::PanelLoading);
-    if (panel && panel->isLoading)
+    const Ref<PanelLoading> panel = UIManager::mInstance().GetUI<PanelLoading>(EnumUIType::PanelLoading);
+    if (!panel) return;
+    if (panel->isLoading)
         panel->closeWhenLoaded = true;
     else
-        panels.CloseUI(EnumUIType::PanelLoading);
+        panel->run(panel->Uncover());
+}
+
+Sequence PanelLoading::Uncover() {
+    co_await nextFrame(); // the screen below has its start then
+    if (!isLoading) UIManager::mInstance().CloseUI(EnumUIType::PanelLoading);
 }
 
 void PanelLoading::onEnable() { Show(0); }

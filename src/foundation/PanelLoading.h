@@ -28,6 +28,7 @@ public:
 
 private:
     static Sequence Load(std::string sceneStr, SceneLoad change);
+    Sequence Uncover();
 
     /// One frame of the bar; true when it is full. It runs by frames, whatever the load takes.
     bool ShowDisprogressGress();
