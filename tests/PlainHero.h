@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/AnimaPoint.h"
 #include "combat/Player.h"
 
 /// A hero for tests of what is around him: he is there, can be moved, and does nothing by himself.

@@ -1,5 +1,6 @@
 #pragma once
 #include "combat/AttackKinds.h"
+#include "combat/RoleKinds.h"
 #include "engine/sound/SoundClip.h"
 #include "stage/CameraShakeType.h"
 

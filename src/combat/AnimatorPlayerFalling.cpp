@@ -1,5 +1,6 @@
 /// The hero hurt, down, dead and back again.
 #include "combat/AnimatorPlayer.h"
+#include "combat/AttackKinds.h"
 #include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
 #include "stage/GameManager.h"

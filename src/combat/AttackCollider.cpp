@@ -1,3 +1,4 @@
+#include "combat/AnimaPoint.h"
 #include "combat/HitPower.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"

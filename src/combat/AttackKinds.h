@@ -25,20 +25,3 @@ enum class HurtType : int {
 
 /// The effect shown on the victim.
 enum class HurtEffectType : int { None = 0, Fire = 1, Freeze = 2, Thunder = 3, Hit = 4, Hack = 5 };
-
-/// How an enemy seizes the hero.
-enum class SpecialType : int {
-    None = 0,
-    BeBitten = 1,
-    Stun = 2,
-    Ice = 3,
-    Attract = 4,   ///< pulled by a wind
-    Bind = 5,      ///< in a boss's mouth
-    BindStart = 6, ///< on the way there
-};
-
-/// The elements: each beats the next one, and the last the first.
-enum class RoleBaseProptyType : int { 石头 = 0, 剪刀 = 1, 布 = 2 };
-
-/// Whose an attack is.
-enum class SelfType : int { Player = 0, Enemy = 1, Pet = 2 };

@@ -1,14 +1,16 @@
 #include "combat/Debuffs.h"
 
+#include "combat/HitTables.h"
 #include "engine/World.h"
 #include "foundation/ResourcePool.h"
 
 #include <algorithm>
 
-void Debuffs::setDebuff(const std::vector<BuffEffect>& table, AttackBuff kind, int level) {
-    const auto row =
-        std::find_if(table.begin(), table.end(), [&](const BuffEffect& one) { return one.attackBuff == kind; });
-    if (kind == AttackBuff::None || row == table.end()) return;
+void Debuffs::setDebuff(BiontType bearerType, AttackBuff kind, int level) {
+    const auto* table = HitTables::Instance->getDebuffEffects(bearerType);
+    if (kind == AttackBuff::None || !table) return;
+    const auto row = std::ranges::find(*table, kind, &BuffEffect::attackBuff);
+    if (row == table->end()) return;
 
     RoleBase::RoleBaseDebuff& debuff = running_[kind];
     debuff.ab = kind;

@@ -1,8 +1,9 @@
 #pragma once
-#include "combat/HitTables.h"
 #include "combat/RoleBase.h"
 
 #include <map>
+
+enum class BiontType : int;
 
 /// What hits leave behind on a fighter: burns, poison, ice and the like. A table of content tells how long each kind
 /// lasts, how often it takes life and how much, and what is seen of it. A kind that does more says so in its bearer's
@@ -11,9 +12,9 @@ class Debuffs {
 public:
     explicit Debuffs(RoleBase& bearer) : bearer_(bearer) {}
 
-    /// Begins, or begins anew with the effect it has; nothing if the table lacks the kind. The amounts grow with the
-    /// level.
-    void setDebuff(const std::vector<BuffEffect>& table, AttackBuff kind, int level);
+    /// Begins, or begins anew with the effect it has; nothing if the table lacks the kind for such a creature. The
+    /// amounts grow with the level.
+    void setDebuff(BiontType bearerType, AttackBuff kind, int level);
     /// One frame: takes life where it is due, and ends what is over.
     void SetCheckCurDebuff();
     void SetHideBuff(AttackBuff kind); ///< ends it

@@ -1,3 +1,4 @@
+#include "combat/AnimaPoint.h"
 #include "combat/PetShield.h"
 #include "combat/Player.h"
 #include "engine/World.h"

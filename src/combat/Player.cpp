@@ -80,7 +80,6 @@ void Player::SetInit(bool isRelive) {
         weaponStageI = weapon.weaponStageI;
     }
     curKOSkill = KOSkills.at(0);
-    if (const auto* effects = HitTables::Instance->getDebuffEffects(BiontType::Player)) thisDebuffEffects = *effects;
 
     ReadData();
     HP = curHp = HpBase;

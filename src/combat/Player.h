@@ -1,12 +1,10 @@
 #pragma once
 #include "combat/AdsorbSkill.h"
-#include "combat/AnimaPoint.h"
 #include "combat/ClimbWall.h"
 #include "combat/Debuffs.h"
 #include "combat/HeroErrands.h"
 #include "combat/HeroHold.h"
 #include "combat/HeroLife.h"
-#include "combat/HitTables.h"
 #include "combat/PlayerKinds.h"
 #include "combat/PlayerStateType.h"
 #include "combat/QTECamera.h"
@@ -15,10 +13,12 @@
 #include "engine/effects/Skin.h"
 #include "engine/effects/Tweens.h"
 #include "engine/physics/Mover.h"
+#include "engine/sound/SoundClip.h"
 
 #include <map>
 
 class PetShield;
+struct AnimaPoint;
 
 /// The hero that the player steers.
 ///
@@ -198,8 +198,7 @@ public:
 
     // ==== debuffs ====
 
-    Debuffs CurPlayerDeBuff{*this};            ///< those he has
-    std::vector<BuffEffect> thisDebuffEffects; ///< how each kind works on him
+    Debuffs CurPlayerDeBuff{*this};
 
     void setDebuff(int buffLV, AttackBuff debuff);
     void LoseLife(float amount) override;
@@ -280,7 +279,7 @@ public:
     float specialAnimatorSpeed = 0; ///< tapping raises it; struggling too
     float qteHeight = 1000, qteDownHeight = 5;
     QTESkills qteSkills;
-    AnimaPoint qteDamage; ///< of a tap
+    std::shared_ptr<AnimaPoint> qteDamage; ///< of a tap
     Ref<SceneObject> qteCamera;
     Ref<QTECamera> qteCameraAnimator;
     Ref<Animator> whiteLine; ///< lines of speed

@@ -1,3 +1,4 @@
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/Log.h"

@@ -1,3 +1,4 @@
+#include "combat/HitTables.h"
 #include "combat/PetShield.h"
 #include "combat/Player.h"
 #include "engine/Log.h"
@@ -13,7 +14,7 @@
 
 void Player::setDebuff(int buffLV, AttackBuff debuff) {
     Log::warning("主角受buff攻击伤害{}", nameOf(debuff));
-    CurPlayerDeBuff.setDebuff(thisDebuffEffects, debuff, buffLV);
+    CurPlayerDeBuff.setDebuff(BiontType::Player, debuff, buffLV);
 }
 
 /// Fire and poison take it from his shield first.

@@ -1,4 +1,5 @@
 /// What holds the hero, and how he gets free.
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/effects/Tweens.h"

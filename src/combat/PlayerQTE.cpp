@@ -1,3 +1,4 @@
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "combat/QTECamera.h"
 #include "enemies/Enemy.h"
@@ -73,11 +74,11 @@ void Player::QteSpeedLine() {
 
 void Player::SetAttackQTEBoss() {
     if (!CurQTEs.CurQTEBoss) return;
-    AttackParam hit = AttackParam::Of(*this, qteDamage);
+    AttackParam hit = AttackParam::Of(*this, *qteDamage);
     hit.force = Vec3(0);
-    hit.attackbuff = qteDamage.attackbuff;
+    hit.attackbuff = qteDamage->attackbuff;
     CurQTEs.CurQTEBoss->ReceiveAttack(hit);
-    SoundManager::self->SetEffectAC(qteDamage.hitAC);
+    SoundManager::self->SetEffectAC(qteDamage->hitAC);
     if (qteCameraAnimator) qteCameraAnimator->Shake();
 }
 

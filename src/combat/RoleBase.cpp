@@ -10,6 +10,7 @@
 #include <algorithm>
 
 void RoleBase::ReceiveAttack(AttackParam attackParam) { ReceiveAttack(attackParam, SpecialAttack()); }
+void RoleBase::ReceiveAttack(AttackParam, const SpecialAttack&) {}
 
 Ref<SceneObject> RoleBase::SpawnDebuffEffect(const Ref<SceneObject>& effect) {
     return ResourcePool::Instance().Spawn(effect, object().position(), NoRotation, &object());

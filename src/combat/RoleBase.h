@@ -1,20 +1,14 @@
 #pragma once
-#include "combat/AttackParam.h"
 #include "combat/CommonSkill.h"
+#include "combat/RoleKinds.h"
 #include "engine/animation/Animator.h"
 
 class GroundBoard;
 class Mover;
+struct AttackParam;
 struct SpecialAttack;
-
-enum class RoleBaseType : int {
-    Player = 0,
-    Pet = 1,
-    SpaceShip = 2, ///< the one to guard
-    NormalEnemy = 3,
-    Boss = 4,
-    FlyShoot = 5, ///< an enemy of the vehicle stages
-};
+enum class AttackBuff : int;
+enum class HurtType : int;
 
 /// The base of every body that fights or can be hit. It stands where its object stands and looks where that looks.
 /// Hitters, skills and the stage act on any fighter through it.
@@ -22,7 +16,7 @@ class RoleBase : public Component {
 public:
     /// A debuff at work on a fighter.
     struct RoleBaseDebuff {
-        AttackBuff ab = AttackBuff::None;
+        AttackBuff ab{};
         float DebuffTm = 0;           ///< seconds left
         Ref<SceneObject> DebuffTFObj; ///< its effect on the body
         double ReducingTm = 0;        ///< game time of the last loss of life
@@ -45,8 +39,8 @@ public:
     /// `isDead`, and so is the hero as soon as he falls.
     bool IsAlive() const { return curHp > 0; }
     bool isDead = false;
-    bool isInvincible = false;                   ///< the hero: hits don't count
-    HurtType CurHurtType = HurtType::NormalHurt; ///< the reaction that plays
+    bool isInvincible = false; ///< the hero: hits don't count
+    HurtType CurHurtType{};    ///< the reaction that plays
 
     // ---- attacks and skills, with the one in use
     std::vector<Ref<NormalSkill>> attacks;
@@ -92,7 +86,7 @@ public:
     /// Up into the sky for a quick-time event, or back.
     virtual void QteMove(bool /*isMoveToSky*/) {}
     virtual void ReceiveAttack(AttackParam attackParam);
-    virtual void ReceiveAttack(AttackParam /*attackParam*/, const SpecialAttack& /*specialAttack*/) {}
+    virtual void ReceiveAttack(AttackParam attackParam, const SpecialAttack& specialAttack);
     virtual void DoForceMove() {}    ///< one frame of a push that wears off
     virtual void ConstSpeedMove() {} ///< one frame at the speed of the push
     /// Cuts short every attack and skill that runs.

@@ -1,8 +1,18 @@
 #pragma once
-#include "combat/AttackKinds.h"
 #include "engine/Field.h"
 
 class SceneObject;
+
+/// How an enemy seizes the hero.
+enum class SpecialType : int {
+    None = 0,
+    BeBitten = 1,
+    Stun = 2,
+    Ice = 3,
+    Attract = 4,   ///< pulled by a wind
+    Bind = 5,      ///< in a boss's mouth
+    BindStart = 6, ///< on the way there
+};
 
 /// How taps free the hero faster: from so many taps on, the hold ends this much faster.
 struct SpecialAttackClick {

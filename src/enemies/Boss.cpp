@@ -1,5 +1,6 @@
 #include "enemies/Boss.h"
 
+#include "combat/AttackKinds.h"
 #include "combat/Player.h"
 #include "enemies/GetAnimatorInfo.h"
 #include "engine/Log.h"

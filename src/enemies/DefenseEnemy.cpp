@@ -1,5 +1,6 @@
 #include "enemies/DefenseEnemy.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/physics/Collider.h"

@@ -1,4 +1,5 @@
 #include "enemies/Enemy.h"
+#include "combat/AttackKinds.h"
 #include "combat/Player.h"
 
 #include "enemies/GetAnimatorInfo.h"

@@ -263,7 +263,6 @@ public:
     virtual bool GetIsCanShowHurt(const AttackParam&) { return true; } ///< false: nothing more is seen of it
     virtual void HpReduceToSet(const AttackParam&) {}
     virtual void setDebuff(const AttackParam& attackParam);
-    virtual void SetBoundce(const AttackParam& attackParam) { isBoundced = attackParam.isbounded; }
     virtual bool GetIsCanFlash(int hurtNum);
     virtual bool GetIsCanShowBloodAndAnimation() { return !isAdsorptionState; }
     virtual void ShowBlood(); ///< the small life bar over its head
@@ -354,7 +353,7 @@ public:
     void Flash(); ///< a hit's flash of the whole body
     void SetHurtAC();
     bool HasDebuff(AttackBuff kind) const { return curEnemyDeBuff.has(kind); }
-    bool IsIced() const { return HasDebuff(AttackBuff::AttackIce); }
+    bool IsIced() const;
     void RemoveBuff(AttackBuff kind) { curEnemyDeBuff.SetHideBuff(kind); } ///< ends it now
     Ref<SceneObject> SpawnDebuffEffect(const Ref<SceneObject>& effect) override;
     void DebuffBegins(AttackBuff kind) override;

@@ -1,4 +1,5 @@
 /// What a hit does to an enemy, step by step.
+#include "combat/AttackParam.h"
 #include "combat/EffectScripts.h"
 #include "combat/HitTables.h"
 #include "combat/Player.h"
@@ -45,7 +46,7 @@ void Enemy::ReceiveAttack(AttackParam attackParam, const SpecialAttack&) {
 
     if (isSetDizziness) return;
     if (IsIced()) return AddForce(attackParam.force);
-    SetBoundce(attackParam);
+    isBoundced = attackParam.isbounded;
     if (!GetIsCanSetHurtAnimation(attackParam)) return;
     if (isDefense) return SetDefenseAnimation();
     GetHurtAnimation(attackParam);

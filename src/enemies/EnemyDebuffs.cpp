@@ -1,4 +1,5 @@
 /// What hits leave behind: burns, poison, ice and the like.
+#include "combat/AttackParam.h"
 #include "combat/HitTables.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
@@ -20,10 +21,8 @@ void Enemy::setDebuff(const AttackParam& attackParam) {
     const AttackBuff kind = attackParam.attackbuff;
     if (kind == AttackBuff::None || isDead || isNoHp) return;
     const bool isBoss = roleBaseType == RoleBaseType::Boss;
-    const auto* rows = HitTables::Instance->getDebuffEffects(isBoss ? BiontType::Boss : BiontType::NormalEnemy);
-    if (!rows) return;
     const StateType before = curStateType;
-    curEnemyDeBuff.setDebuff(*rows, kind, SkillLevel());
+    curEnemyDeBuff.setDebuff(isBoss ? BiontType::Boss : BiontType::NormalEnemy, kind, SkillLevel());
     isSetDizziness |= curStateType != before && !IsIced(); // what it does now isn't cut short by the hit's own "Hurt"
 }
 
@@ -32,6 +31,8 @@ Ref<SceneObject> Enemy::SpawnDebuffEffect(const Ref<SceneObject>& effect) {
     const Vec3 middle = object().position() + characterControllerCenter + adjustBuffPos;
     return ResourcePool::Instance().Spawn(effect, middle, NoRotation, &parent);
 }
+
+bool Enemy::IsIced() const { return HasDebuff(AttackBuff::AttackIce); }
 
 void Enemy::DebuffBegins(AttackBuff kind) {
     if (kind == AttackBuff::AttackIce) SetIced();

@@ -1,5 +1,6 @@
 #include "enemies/EnemyHurtStates.h"
 
+#include "combat/AttackKinds.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"

@@ -1,5 +1,6 @@
 #pragma once
 /// What enemies throw and shoot. The pool keeps them, so every flight begins with `SetInit`.
+#include "combat/AttackParam.h"
 #include "combat/RoleSpawn.h"
 
 class Player;

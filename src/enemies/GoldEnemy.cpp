@@ -1,5 +1,6 @@
 #include "enemies/GoldEnemy.h"
 
+#include "combat/AttackParam.h"
 #include "enemies/EnemyAttackStates.h"
 #include "enemies/EnemyComeStates.h"
 #include "enemies/EnemyHurtStates.h"

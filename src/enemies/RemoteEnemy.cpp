@@ -1,5 +1,6 @@
 #include "enemies/RemoteEnemy.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "stage/LevelManger.h"

@@ -1,5 +1,6 @@
 #include "enemies/SteadyEnemy.h"
 
+#include "combat/AttackParam.h"
 #include "stage/CameraManager.h"
 
 bool SteadyEnemy::GetIsCanShowHurt(const AttackParam&) {

@@ -22,13 +22,22 @@ inline constexpr int EnumValues = 272;
 std::vector<EnumName> readEnumNames(std::string_view listing);
 
 template <class E, E... Values>
-std::string_view enumListing() {
+constexpr std::string_view enumListing() {
     return __PRETTY_FUNCTION__;
+}
+
+/// False where only the enumeration's declaration is known, not its values.
+constexpr bool listsNames(std::string_view listing) {
+    for (std::size_t at = listing.rfind('{'); at != listing.npos; at = listing.find(',', at + 1))
+        if (listing[at + (listing[at] == '{' ? 1 : 2)] != '(') return true;
+    return false;
 }
 
 template <class E, int... I>
 std::vector<EnumName> listEnumNames(std::integer_sequence<int, I...>) {
-    return readEnumNames(enumListing<E, static_cast<E>(I + FirstEnumValue)...>());
+    constexpr std::string_view listing = enumListing<E, static_cast<E>(I + FirstEnumValue)...>();
+    static_assert(listsNames(listing), "include the enumeration where content reads it");
+    return readEnumNames(listing);
 }
 
 } // namespace detail

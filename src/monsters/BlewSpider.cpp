@@ -1,4 +1,5 @@
 #include "monsters/BlewSpider.h"
+#include "combat/AttackParam.h"
 
 static const Registered<BlewSpider> registeredBlewSpider;
 static const RegisteredBehaviour<ComeBlewSpider, MoveBlewSpider, ExplosionBlewSpider, IdleBlewSpider, JumpBlewSpider,

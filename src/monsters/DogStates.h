@@ -1,5 +1,6 @@
 #pragma once
 /// How a dog bites: its skill catches the hero, it runs to him, holds him in its bite, and is kicked off or lets go.
+#include "combat/AttackParam.h"
 #include "enemies/EnemyAttackStates.h"
 #include "enemies/EnemyMoveStates.h"
 #include "monsters/Dog.h"

@@ -1,5 +1,6 @@
 #include "monsters/Nokanvi.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "engine/Clock.h"
 #include "foundation/Tool.h"

@@ -1,6 +1,7 @@
 #pragma once
 /// The great plant's own states: its moods, and how it swallows the hero.
 #include "combat/AnimaPoint.h"
+#include "combat/AttackParam.h"
 #include "enemies/BossMood.h"
 #include "enemies/EnemyAttackStates.h"
 #include "enemies/EnemyComeStates.h"

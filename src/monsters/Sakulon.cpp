@@ -1,5 +1,6 @@
 #include "monsters/Sakulon.h"
 
+#include "combat/AttackKinds.h"
 #include "engine/World.h"
 #include "foundation/Tool.h"
 #include "stage/GroundBoard.h"

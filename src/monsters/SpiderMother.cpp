@@ -1,5 +1,6 @@
 #include "monsters/SpiderMother.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/physics/Physics.h"

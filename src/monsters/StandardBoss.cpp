@@ -1,5 +1,6 @@
 #include "monsters/StandardBoss.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 

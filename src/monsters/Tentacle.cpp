@@ -1,5 +1,6 @@
 #include "monsters/Tentacle.h"
 
+#include "combat/AttackParam.h"
 #include "monsters/Nokanvi.h"
 
 static const Registered<Tentacle> registeredTentacle;

@@ -1,5 +1,6 @@
 #include "monsters/TentacleStates.h"
 
+#include "combat/AttackKinds.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "monsters/Nokanvi.h"

@@ -1,5 +1,6 @@
 #include "monsters/VelaTrosk.h"
 
+#include "combat/AttackKinds.h"
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/physics/Physics.h"

@@ -1,5 +1,6 @@
 #include "monsters/explosion.h"
 
+#include "combat/AttackParam.h"
 #include "combat/SpecialAttack.h"
 #include "foundation/ResourcePool.h"
 

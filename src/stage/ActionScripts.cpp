@@ -1,5 +1,6 @@
 #include "stage/ActionScripts.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"

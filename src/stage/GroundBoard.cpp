@@ -1,5 +1,6 @@
 #include "stage/GroundBoard.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "engine/Clock.h"
 #include "foundation/ConstData.h"

@@ -1,5 +1,6 @@
 #include "stage/OrganDamage.h"
 
+#include "combat/AttackParam.h"
 #include "combat/RoleBase.h"
 #include "engine/World.h"
 #include "foundation/ConstData.h"

@@ -1,5 +1,6 @@
 #include "stage/SpaceShip.h"
 
+#include "combat/AttackParam.h"
 #include "engine/physics/Mover.h"
 #include "stage/LevelManger.h"
 

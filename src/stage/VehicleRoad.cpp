@@ -1,5 +1,6 @@
 #include "stage/VehicleRoad.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "combat/Vehicle.h"
 #include "foundation/ResourcePool.h"

@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Biter.h"
 #include "combat/Pet.h"
 #include "combat/PetSkill.h"

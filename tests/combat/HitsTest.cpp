@@ -1,6 +1,8 @@
 #include "Game.h"
 
+#include "combat/AttackParam.h"
 #include "combat/EffectCollider.h"
+#include "combat/HitTables.h"
 #include "combat/PetShield.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
@@ -218,8 +220,9 @@ TEST_F(HitsTest, ARollInTimeTurnsAHitIntoASlowMoment) {
 }
 
 TEST_F(HitsTest, FireBurnsOnceASecondAndCanKill) {
-    hero().thisDebuffEffects = {{AttackBuff::AttackFire, {}, 10, 1, 10, 5},
-                                {AttackBuff::AttackSlowDown, {}, 2, 0, 0.5F, 0}};
+    HitTables::Instance->BiontDebuffNums = {
+        {BiontType::Player,
+         {{AttackBuff::AttackFire, {}, 10, 1, 10, 5}, {AttackBuff::AttackSlowDown, {}, 2, 0, 0.5F, 0}}}};
     hero().curHp = 60;
     hero().setDebuff(2, AttackBuff::AttackFire);
     hero().setDebuff(1, AttackBuff::AttackSlowDown);

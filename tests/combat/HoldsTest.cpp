@@ -2,6 +2,7 @@
 /// walks, strikes and can die.
 #include "Game.h"
 
+#include "combat/AttackParam.h"
 #include "combat/Pet.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"

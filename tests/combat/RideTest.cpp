@@ -1,5 +1,6 @@
 #include "Game.h"
 #include "Steering.h"
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "combat/Vehicle.h"
 #include "enemies/Enemy.h"

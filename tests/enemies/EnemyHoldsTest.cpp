@@ -1,5 +1,6 @@
 #include "Skirmish.h"
 #include "combat/AdsorbSkill.h"
+#include "combat/AttackParam.h"
 #include "engine/animation/Animator.h"
 #include "progress/DataManager.h"
 #include "stage/ActionScripts.h"

@@ -1,5 +1,6 @@
 #include "PlainHero.h"
 #include "Started.h"
+#include "combat/AttackParam.h"
 #include "enemies/Boss.h"
 #include "enemies/DefenseEnemy.h"
 #include "enemies/GetAnimatorInfo.h"

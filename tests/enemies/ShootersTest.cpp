@@ -1,4 +1,5 @@
 #include "Skirmish.h"
+#include "combat/AttackParam.h"
 #include "enemies/AfterEnemy.h"
 #include "enemies/AfterEnemyManager.h"
 #include "enemies/RemoteEnemy.h"

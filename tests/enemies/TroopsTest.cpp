@@ -1,4 +1,5 @@
 #include "Skirmish.h"
+#include "combat/AttackParam.h"
 #include "enemies/FlyEnemy.h"
 #include "engine/physics/Collider.h"
 #include "stage/EnemySpringPath.h"

@@ -1,4 +1,5 @@
 #include "Game.h"
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "engine/content/Resources.h"
 #include "foundation/ResourcePool.h"

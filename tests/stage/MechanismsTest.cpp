@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "PlainHero.h"
 
+#include "combat/AttackParam.h"
 #include "engine/physics/Collider.h"
 #include "foundation/ConstData.h"
 #include "foundation/ResourcePool.h"
