@@ -14,61 +14,61 @@ static const RegisteredBehaviour<DownAfterEnemy, DownWalkAfterEnemy, DownUpAfter
 // ---------------------------------------------------------------- Down
 
 void DownAfterEnemy::Enter(const StateInfo&) {
-    after().isBorned = true;
-    Tool::SetPositionX(body(), after().target->object().position().x);
-    after().LookTarget();
+    self().isBorned = true;
+    Tool::SetPositionX(body(), self().target->object().position().x);
+    self().LookTarget();
 }
 
 void DownAfterEnemy::Frame(const StateInfo& playing) {
     Go(CameraManager::Instance->ScrollSpeed());
-    if (playing.time >= 1) after().ChangeState(State::DownWalk);
+    if (playing.time >= 1) self().ChangeState(State::DownWalk);
 }
 
 // ---------------------------------------------------------------- DownWalk
 
 void DownWalkAfterEnemy::Enter(const StateInfo&) {
-    after().Mark(after().isDownState);
-    if (!after().isFormation) isAfterSkill = world().random.whole(0, 9) < 5;
-    if (after().downWalkEffect) after().downWalkEffect->show();
+    self().Mark(self().isDownState);
+    if (!self().isFormation) isAfterSkill = world().random.whole(0, 9) < 5;
+    if (self().downWalkEffect) self().downWalkEffect->show();
     ChooseTargetPoint();
 }
 
 void DownWalkAfterEnemy::Leave(const StateInfo&) {
-    if (after().downWalkEffect) after().downWalkEffect->hide();
-    if (after().isFormation) after().UnRegister();
+    if (self().downWalkEffect) self().downWalkEffect->hide();
+    if (self().isFormation) self().UnRegister();
 }
 
 void DownWalkAfterEnemy::Frame(const StateInfo&) {
     constexpr float Fast = 2, HeroMoved = 2;
-    if (after().isPlayerDead || after().isPlayerBite) return;
-    if (after().isCollideWall) return RiseFromWall();
+    if (self().isPlayerDead || self().isPlayerBite) return;
+    if (self().isCollideWall) return RiseFromWall();
 
-    const float hero = after().target->object().position().z;
-    if (after().HasPlace()) {
-        if (!after().isReachTarget) after().isReachTarget = GlideTo(*after().formationTarget, Fast);
+    const float hero = self().target->object().position().z;
+    if (self().HasPlace()) {
+        if (!self().isReachTarget) self().isReachTarget = GlideTo(*self().formationTarget, Fast);
     } else if (isAfterSkill) {
         if (std::abs(hero - lastPlayerZ) >= HeroMoved) ChooseTargetPoint();
-        if (GlideTo(targetPoint, 1)) after().ChangeState(State::Skill);
-    } else if (std::abs(after().DistanceToPlayer) <= after().maxSearchTargetDistance) {
-        after().ChangeState(State::DownUp);
+        if (GlideTo(targetPoint, 1)) self().ChangeState(State::Skill);
+    } else if (std::abs(self().DistanceToPlayer) <= self().maxSearchTargetDistance) {
+        self().ChangeState(State::DownUp);
     } else {
         GlideTo(hero, 1);
     }
 }
 
 void DownWalkAfterEnemy::RiseFromWall() {
-    const auto& doors = after().doorTFs;
+    const auto& doors = self().doorTFs;
     const float z = body().position().z;
     const bool isAtRight =
         doors.size() >= 2 && std::abs(z - doors[1]->position().z) < std::abs(z - doors[0]->position().z);
     LookAlongRoad(!isAtRight);
-    after().moveMode = isAtRight ? Enemy::MoveMode::Left : Enemy::MoveMode::Right;
-    after().ChangeState(State::DownUp);
+    self().moveMode = isAtRight ? Enemy::MoveMode::Left : Enemy::MoveMode::Right;
+    self().ChangeState(State::DownUp);
 }
 
 void DownWalkAfterEnemy::ChooseTargetPoint() {
     constexpr float Behind = 3, DoorMargin = 2, Inward = 6;
-    const SceneObject& hero = after().target->object();
+    const SceneObject& hero = self().target->object();
     lastPlayerZ = hero.position().z;
     targetPoint = lastPlayerZ + (hero.facesRight() ? -Behind : Behind);
     const auto& doors = LevelManger::Instance->doorTFs;
@@ -81,32 +81,32 @@ void DownWalkAfterEnemy::ChooseTargetPoint() {
 }
 
 bool DownWalkAfterEnemy::GlideTo(float z, float speedRate) {
-    if (!WalkTo(z, after().walkSpeed * speedRate)) return false;
-    after().LookTarget();
+    if (!WalkTo(z, self().walkSpeed * speedRate)) return false;
+    self().LookTarget();
     return true;
 }
 
 void DownUpAfterEnemy::Frame(const StateInfo& playing) {
-    if (playing.time >= 1) after().ChangeState(State::Move);
+    if (playing.time >= 1) self().ChangeState(State::Move);
 }
 
 // ---------------------------------------------------------------- on foot
 
 bool MoveAfterEnemy::OutOfCameraAction() {
-    after().ChangeState(State::Down);
+    self().ChangeState(State::Down);
     return false;
 }
 
 void HurtAfterEnemy::AfterHurt() {
-    if (after().isFormation && after().isGround && after().IsAlive() && !HasFallen())
-        after().ChangeState(State::Down);
+    if (self().isFormation && self().isGround && self().IsAlive() && !HasFallen())
+        self().ChangeState(State::Down);
     else
         HurtNormalEnemy::AfterHurt();
 }
 
 void WakeUpAfterEnemy::AfterWakeUp() {
-    if (after().isFormation && after().IsAlive() && !after().isEscape && !after().isFear)
-        after().ChangeState(State::Down);
+    if (self().isFormation && self().IsAlive() && !self().isEscape && !self().isFear)
+        self().ChangeState(State::Down);
     else
         WakeUpNormalEnemy::AfterWakeUp();
 }

@@ -4,17 +4,10 @@
 #include "enemies/EnemyHurtStates.h"
 #include "enemies/EnemyMoveStates.h"
 
-template <class Base>
-class AfterState : public Base {
-protected:
-    using Base::Base;
-    AfterEnemy& after() const { return static_cast<AfterEnemy&>(this->enemy()); }
-};
-
 /// Sinks into the ground, on the hero's lane.
-class DownAfterEnemy : public AfterState<EnemyBehaviour> {
+class DownAfterEnemy : public StateOf<AfterEnemy> {
 public:
-    DownAfterEnemy() : AfterState(State::Down) {}
+    DownAfterEnemy() : StateOf(State::Down) {}
 
 protected:
     void Enter(const StateInfo&) override;
@@ -22,9 +15,9 @@ protected:
 };
 
 /// Glides to its place in the formation. Without one it comes up before the hero, or strikes from behind him.
-class DownWalkAfterEnemy : public AfterState<EnemyBehaviour> {
+class DownWalkAfterEnemy : public StateOf<AfterEnemy> {
 public:
-    DownWalkAfterEnemy() : AfterState(State::DownWalk) {}
+    DownWalkAfterEnemy() : StateOf(State::DownWalk) {}
 
 protected:
     void Enter(const StateInfo&) override;
@@ -42,24 +35,24 @@ private:
     float targetPoint = 0;     ///< from where
 };
 
-class DownUpAfterEnemy : public AfterState<EnemyBehaviour> {
+class DownUpAfterEnemy : public StateOf<AfterEnemy> {
 public:
-    DownUpAfterEnemy() : AfterState(State::DownUp) {}
+    DownUpAfterEnemy() : StateOf(State::DownUp) {}
 
 protected:
     void Frame(const StateInfo& playing) override;
 };
 
 /// Sinks again when it has lost the hero.
-class MoveAfterEnemy : public AfterState<MoveNormalEnemy> {
+class MoveAfterEnemy : public StateOf<AfterEnemy, MoveNormalEnemy> {
     bool OutOfCameraAction() override;
 };
 
-class HurtAfterEnemy : public AfterState<HurtNormalEnemy> {
+class HurtAfterEnemy : public StateOf<AfterEnemy, HurtNormalEnemy> {
     void StateEnter() override {} // without turning to him
     void AfterHurt() override;
 };
 
-class WakeUpAfterEnemy : public AfterState<WakeUpNormalEnemy> {
+class WakeUpAfterEnemy : public StateOf<AfterEnemy, WakeUpNormalEnemy> {
     void AfterWakeUp() override;
 };

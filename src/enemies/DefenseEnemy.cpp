@@ -23,7 +23,14 @@ void DefenseEnemy::SubOnDisable() {
     SetOverCommand();
 }
 
-void DefenseEnemy::HaveToChange() { ChangeState(isDefenseState ? StateType::DefenseState : StateType::Move); }
+bool DefenseEnemy::BackToGuard() {
+    if (isDefenseState) ChangeState(StateType::DefenseState);
+    return isDefenseState;
+}
+
+void DefenseEnemy::HaveToChange() {
+    if (!BackToGuard()) Enemy::HaveToChange();
+}
 
 void DefenseEnemy::SubUpdate() {
     float& left = isDefenseState ? curDefenseTime : curCanSetDefenseCD;

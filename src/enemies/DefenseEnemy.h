@@ -28,6 +28,7 @@ public:
     void BeginDefense(float seconds);
     void PlantShield(const Ref<SceneObject>& prefab, Vec3 place); ///< seen from itself
     void OverDefense();
+    bool BackToGuard(); ///< if it is up; whether it is
     void HideShield();
     bool JudgeCanSetDefense() const; ///< has the room for it
 

@@ -6,85 +6,66 @@
 #include "enemies/EnemyMoodStates.h"
 #include "enemies/EnemyMoveStates.h"
 
-template <class Base>
-class BearerState : public Base {
-protected:
-    using Base::Base;
-    DefenseEnemy& bearer() const { return static_cast<DefenseEnemy&>(this->enemy()); }
-    /// Whether its guard is up; then it goes back to it.
-    bool BackToGuard() {
-        if (!bearer().isDefenseState) return false;
-        bearer().ChangeState(EnemyStateType::DefenseState);
-        return true;
-    }
-};
-
 /// Raises the shield, and fights from behind it. It sits on both states: the raising and "DefenseIdle".
-class DefenseStateDefenseEnemy : public BearerState<EnemyBehaviour> {
+class DefenseStateDefenseEnemy : public StateOf<DefenseEnemy> {
 public:
     Ref<SceneObject> defensePrefab;
     Vec3 pos{0, 0, 1}; ///< where the shield stands, seen from the bearer
     float defenseTime = 0;
 
-    DefenseStateDefenseEnemy() : BearerState(State::DefenseState) {}
+    DefenseStateDefenseEnemy() : StateOf(State::DefenseState) {}
 
 protected:
-    void Enter(const StateInfo&) override { bearer().BeginDefense(defenseTime); }
+    void Enter(const StateInfo&) override { self().BeginDefense(defenseTime); }
     void Frame(const StateInfo& playing) override;
 
     FIELDS(DefenseStateDefenseEnemy, defensePrefab, pos, defenseTime)
 };
 
 /// Walks between the hero and the ranged troop that it covers.
-class FindTargetDefenseEnemy : public BearerState<EnemyBehaviour> {
+class FindTargetDefenseEnemy : public StateOf<DefenseEnemy> {
 public:
-    FindTargetDefenseEnemy() : BearerState(State::FindTarget) {}
+    FindTargetDefenseEnemy() : StateOf(State::FindTarget) {}
 
 protected:
     void Frame(const StateInfo&) override;
 };
 
-class AttackDefenseEnemy : public BearerState<AttackNormalEnemy> {
+class AttackDefenseEnemy : public StateOf<DefenseEnemy, AttackNormalEnemy> {
     void AfterAttack() override {
-        if (!BackToGuard()) AttackNormalEnemy::AfterAttack();
+        if (!self().BackToGuard()) AttackNormalEnemy::AfterAttack();
     }
 };
 
-class SkillDefenseEnemy : public BearerState<SkillNormalEnemy> {
+class SkillDefenseEnemy : public StateOf<DefenseEnemy, SkillNormalEnemy> {
     void AfterSkill() override {
-        if (!BackToGuard()) SkillNormalEnemy::AfterSkill();
+        if (!self().BackToGuard()) SkillNormalEnemy::AfterSkill();
     }
 };
 
-class HurtDefenseEnemy : public BearerState<HurtNormalEnemy> {
+class HurtDefenseEnemy : public StateOf<DefenseEnemy, HurtNormalEnemy> {
     void StateEnter() override {
-        if (!bearer().isDefenseState) HurtNormalEnemy::StateEnter();
+        if (!self().isDefenseState) HurtNormalEnemy::StateEnter();
     }
     void AfterHurt() override;
 };
 
-class DeadDefenseEnemy : public BearerState<DeadNormalEnemy> {
-    void StateEnter() override { bearer().HideShield(); }
+class DeadDefenseEnemy : public StateOf<DefenseEnemy, DeadNormalEnemy> {
+    void StateEnter() override { self().HideShield(); }
 };
 
-class AdsorptionDefenseEnemy : public BearerState<AdsorptionNormalEnemy> {
-    void StateEnter() override { bearer().OverDefense(); }
+class AdsorptionDefenseEnemy : public StateOf<DefenseEnemy, AdsorptionNormalEnemy> {
+    void StateEnter() override { self().OverDefense(); }
 };
 
-class GuideDefenseEnemy : public BearerState<GuideNormalEnemy> {
+class GuideDefenseEnemy : public StateOf<DefenseEnemy, GuideNormalEnemy> {
     void AfterGuide() override;
 };
 
-class FearDefenseEnemy : public BearerState<FearNormalEnemy> {
-    void AfterFear() override {
-        if (!BackToGuard()) FearNormalEnemy::AfterFear();
-    }
-};
-
-class ProvokeDefenseEnemy : public BearerState<ProvokeNormalEnemy> {
+class ProvokeDefenseEnemy : public StateOf<DefenseEnemy, ProvokeNormalEnemy> {
     void AfterProvoke() override;
 };
 
-class ProvocativeDefenseEnemy : public BearerState<ProvocativeNormalEnemy> {
+class ProvocativeDefenseEnemy : public StateOf<DefenseEnemy, ProvocativeNormalEnemy> {
     void AfterProvocative() override;
 };

@@ -241,10 +241,10 @@ public:
     virtual void ResetData();                ///< a new life begins
     virtual void InitData() {}               ///< a kind's own set-up for it
     virtual void SubOnDisable() {}
-    virtual void HaveToChange() { ChangeState(StateType::Move); }
-    virtual void CheckOutOfRoom(); ///< who got beyond a door comes back
-    virtual void SubUpdate() {}    ///< a kind's own part of each frame
-    virtual void Down();           ///< one frame of gravity
+    virtual void HaveToChange() { ChangeState(StateType::Move); } ///< goes on after a taunt or a fright
+    virtual void CheckOutOfRoom();                                ///< who got beyond a door comes back
+    virtual void SubUpdate() {}                                   ///< a kind's own part of each frame
+    virtual void Down();                                          ///< one frame of gravity
     /// One frame of walking forward. Ice, slowness and kicks count, unless the speed is to be taken as it is.
     virtual void DoMove(float speed, bool isSetSpeed = true);
     virtual void ForceMove();

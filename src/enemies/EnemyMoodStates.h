@@ -26,7 +26,7 @@ protected:
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo& playing) override;
 
-    virtual void AfterProvoke() { enemy().ChangeState(State::Move); }
+    virtual void AfterProvoke() { enemy().HaveToChange(); }
 };
 
 /// Now and then in the fight.
@@ -37,7 +37,7 @@ public:
 protected:
     void Frame(const StateInfo& playing) override;
 
-    virtual void AfterProvocative() { enemy().ChangeState(State::Move); }
+    virtual void AfterProvocative() { enemy().HaveToChange(); }
 };
 
 /// Cowers, and flees when the hero comes near.
@@ -52,7 +52,7 @@ protected:
     void Frame(const StateInfo&) override;
 
     virtual void StateEnter() {}
-    virtual void AfterFear() { enemy().ChangeState(State::Move); }
+    virtual void AfterFear() { enemy().HaveToChange(); }
 
     FIELDS(FearNormalEnemy, fearR)
 };

@@ -12,12 +12,8 @@
 
 static const RegisteredBehaviour<FlyFlyEnemy, ComeFlyEnemy, FindTargetFlyEnemy, IdleFlyEnemy, FormationFlyEnemy,
                                  ToFormationFlyEnemy, ComeIdleFlyEnemy, MoveToTrackFlyEnemy, AttackFlyEnemy,
-                                 SkillFlyEnemy, FearFlyEnemy, ProvocativeFlyEnemy, ProvokeFlyEnemy>
+                                 SkillFlyEnemy>
     registeredFlyEnemyStates;
-
-namespace {
-FlyEnemy& flyer(const Ref<Enemy>& target) { return dynamic_cast<FlyEnemy&>(*target); }
-} // namespace
 
 // ---------------------------------------------------------------- Fly
 
@@ -128,7 +124,7 @@ void ComeFlyEnemy::Frame(const StateInfo& playing) {
 }
 
 void IdleFlyEnemy::Frame(const StateInfo& playing) {
-    FlyEnemy& one = flyer(target);
+    FlyEnemy& one = self();
     if (one.IsIced() && !one.isGravity) {
         one.isGravity = true;
         if (one.isFormation) {
@@ -140,7 +136,7 @@ void IdleFlyEnemy::Frame(const StateInfo& playing) {
 }
 
 void IdleFlyEnemy::AfterIdle() {
-    FlyEnemy& one = flyer(target);
+    FlyEnemy& one = self();
     if (one.isFormation)
         one.LeaveRing();
     else
@@ -150,7 +146,7 @@ void IdleFlyEnemy::AfterIdle() {
 // ---------------------------------------------------------------- to and from the ring
 
 void FindTargetFlyEnemy::Enter(const StateInfo&) {
-    enemy().Mark(flyer(target).isFindTarget);
+    enemy().Mark(self().isFindTarget);
     enemy().Rotate({Player::Instance->object().position().x - body().position().x, 0, 0});
     wayTime = 0;
 }
@@ -174,13 +170,13 @@ void FormationFlyEnemy::Enter(const StateInfo&) {
 }
 
 void ToFormationFlyEnemy::Enter(const StateInfo&) {
-    const Vec3 way = flyer(target).formationTarget - body().position();
+    const Vec3 way = self().formationTarget - body().position();
     enemy().Rotate({way.x, 0, way.z});
 }
 
 void ToFormationFlyEnemy::Frame(const StateInfo&) {
     constexpr float Near = 0.2F;
-    FlyEnemy& one = flyer(target);
+    FlyEnemy& one = self();
     const Vec3 way = one.formationTarget - body().position();
     if (std::hypot(way.x, way.z) > Near) return Go(one.runSpeed);
     one.LookAtManager();
@@ -203,7 +199,7 @@ void MoveToTrackFlyEnemy::AfterMove() {
     if (enemy().isNeedProvoke)
         MoveToTrackNormalEnemy::AfterMove();
     else
-        enemy().ChangeState(flyer(target).isWantToJoin ? State::ToFormation : State::Fly);
+        enemy().ChangeState(self().isWantToJoin ? State::ToFormation : State::Fly);
 }
 
 void AttackFlyEnemy::AfterAttack() {
@@ -221,12 +217,8 @@ void SkillInFlight::AfterSkill() {
 }
 
 void SkillFlyEnemy::AfterSkill() {
-    if (flyer(target).isFormation)
+    if (self().isFormation)
         enemy().ChangeState(State::Formation);
     else
         SkillInFlight::AfterSkill();
 }
-
-void FearFlyEnemy::AfterFear() { enemy().ChangeState(flyer(target).FreeState()); }
-void ProvocativeFlyEnemy::AfterProvocative() { enemy().ChangeState(flyer(target).FreeState()); }
-void ProvokeFlyEnemy::AfterProvoke() { enemy().ChangeState(flyer(target).FreeState()); }

@@ -1,7 +1,6 @@
 #pragma once
 #include "enemies/EnemyAttackStates.h"
 #include "enemies/EnemyComeStates.h"
-#include "enemies/EnemyMoodStates.h"
 #include "enemies/EnemyMoveStates.h"
 #include "enemies/FlyEnemy.h"
 
@@ -47,9 +46,9 @@ protected:
 };
 
 /// Walks back to the hero's lane after it has left the ring.
-class FindTargetFlyEnemy : public EnemyBehaviour {
+class FindTargetFlyEnemy : public StateOf<FlyEnemy> {
 public:
-    FindTargetFlyEnemy() : EnemyBehaviour(State::FindTarget) {}
+    FindTargetFlyEnemy() : StateOf(State::FindTarget) {}
 
 protected:
     void Enter(const StateInfo&) override;
@@ -60,7 +59,7 @@ private:
 };
 
 /// Ice brings it down.
-class IdleFlyEnemy : public Idle {
+class IdleFlyEnemy : public StateOf<FlyEnemy, Idle> {
 protected:
     void Frame(const StateInfo& playing) override;
     void AfterIdle() override;
@@ -76,9 +75,9 @@ protected:
 };
 
 /// Flies to its place in the ring: first across, then up.
-class ToFormationFlyEnemy : public EnemyBehaviour {
+class ToFormationFlyEnemy : public StateOf<FlyEnemy> {
 public:
-    ToFormationFlyEnemy() : EnemyBehaviour(State::ToFormation) {}
+    ToFormationFlyEnemy() : StateOf(State::ToFormation) {}
 
 protected:
     void Enter(const StateInfo&) override;
@@ -89,7 +88,7 @@ protected:
 class ComeIdleFlyEnemy : public ComeIdleNormalEnemy {
     void AfterIdle() override;
 };
-class MoveToTrackFlyEnemy : public MoveToTrackNormalEnemy {
+class MoveToTrackFlyEnemy : public StateOf<FlyEnemy, MoveToTrackNormalEnemy> {
     void AfterMove() override;
 };
 class AttackFlyEnemy : public AttackNormalEnemy {
@@ -100,15 +99,6 @@ class SkillInFlight : public SkillNormalEnemy {
 protected:
     void AfterSkill() override;
 };
-class SkillFlyEnemy : public SkillInFlight {
+class SkillFlyEnemy : public StateOf<FlyEnemy, SkillInFlight> {
     void AfterSkill() override;
-};
-class FearFlyEnemy : public FearNormalEnemy {
-    void AfterFear() override;
-};
-class ProvocativeFlyEnemy : public ProvocativeNormalEnemy {
-    void AfterProvocative() override;
-};
-class ProvokeFlyEnemy : public ProvokeNormalEnemy {
-    void AfterProvoke() override;
 };

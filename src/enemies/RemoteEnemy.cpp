@@ -137,6 +137,15 @@ void RemoteEnemy::LeaveState(StateType from, StateType to) {
 /// A tower shoots together: there is an attack and a skill for each number of riders.
 int RemoteEnemy::Shooters() const { return isFormation && index == 0 ? static_cast<int>(Riders()) : 0; }
 
+bool RemoteEnemy::BackToTower() {
+    if (isFormation) ChangeState(index == 0 ? StateType::MoveBottom : StateType::IdleAbove);
+    return isFormation;
+}
+
+void RemoteEnemy::HaveToChange() {
+    if (!BackToTower()) Enemy::HaveToChange();
+}
+
 void RemoteEnemy::SetBack() {
     if (!isFormation) return Enemy::SetBack();
     if (IsRider()) return ChangeState(StateType::IdleAbove);

@@ -41,6 +41,7 @@ public:
     bool IsCanFormation() const { return canFormOnFoot && curStateType == StateType::Move; }
     void ReturnPool(int exceptI); ///< leaves the tower; flies off unless it has that index
     void OverToFormation();       ///< nobody comes any more
+    bool BackToTower();           ///< goes on there if it stands in one; whether it does
 
     void RegisterToMgr();
     void SetRemoteParent(); ///< is carried from now on
@@ -55,6 +56,7 @@ public:
     int DrawAttack() override { return Shooters(); }
     int DrawSkill() override { return Shooters(); }
     bool IsBoundToBoard() const override { return !isFormation && isGravity; }
+    void HaveToChange() override;
     void SetBack() override;
     bool GetIsCanReceive(const AttackParam& attackParam) override;
     void GetDefense(const AttackParam& attackParam) override;

@@ -5,11 +5,10 @@
 
 #include <cmath>
 
-static const RegisteredBehaviour<MoveRemoteEnemy, AttackRemoteEnemy, SkillRemoteEnemy, ProvokeRemoteEnemy,
-                                 ProvocativeRemoteEnemy, AdsorptionRemoteEnemy, DownRemoteEnemy, ToFormationRemoteEnemy,
-                                 ClimbStartRemoteEnemy, ClimbRemoteEnemy, ClimbOverRemoteEnemy, IdleBottomRemoteEnemy,
-                                 IdleAboveRemoteEnemy, MoveBottomRemoteEnemy, BackBottomRemoteEnemy,
-                                 HurtBottomRemoteEnemy, SpreadRemoteEnemy>
+static const RegisteredBehaviour<MoveRemoteEnemy, AttackRemoteEnemy, SkillRemoteEnemy, AdsorptionRemoteEnemy,
+                                 DownRemoteEnemy, ToFormationRemoteEnemy, ClimbStartRemoteEnemy, ClimbRemoteEnemy,
+                                 ClimbOverRemoteEnemy, IdleBottomRemoteEnemy, IdleAboveRemoteEnemy,
+                                 MoveBottomRemoteEnemy, BackBottomRemoteEnemy, HurtBottomRemoteEnemy, SpreadRemoteEnemy>
     registeredRemoteEnemyStates;
 
 // ---------------------------------------------------------------- alone
@@ -17,7 +16,7 @@ static const RegisteredBehaviour<MoveRemoteEnemy, AttackRemoteEnemy, SkillRemote
 void MoveRemoteEnemy::StateEnter() {
     MoveNormalEnemy::StateEnter();
     isIgnoreOver = false;
-    remote().RegisterToMgr();
+    self().RegisterToMgr();
 }
 
 bool MoveRemoteEnemy::IgnoreAction() {
@@ -43,32 +42,32 @@ bool MoveRemoteEnemy::IgnoreAction() {
 }
 
 void AdsorptionRemoteEnemy::StateEnter() {
-    if (remote().isFormation && remote().index == 0) RemoteEnemyManager::mInstance->OverFormation(0);
+    if (self().isFormation && self().index == 0) RemoteEnemyManager::mInstance->OverFormation(0);
 }
 
 // ---------------------------------------------------------------- a tower comes about
 
 void DownRemoteEnemy::Enter(const StateInfo&) {
-    const auto place = static_cast<std::size_t>(remote().index);
-    const float goal = remote().bornPos.y + remote().formationYs.at(place);
+    const auto place = static_cast<std::size_t>(self().index);
+    const float goal = self().bornPos.y + self().formationYs.at(place);
     speedY = -std::abs(body().position().y - goal) / totalTms.at(place);
     costTm = 0;
-    if (place > 0) remote().isGravity = false;
-    remote().Mark(remote().isClimbing);
+    if (place > 0) self().isGravity = false;
+    self().Mark(self().isClimbing);
 }
 
 void DownRemoteEnemy::Frame(const StateInfo&) {
-    if (remote().index == 0) {
-        if (!remote().isGround) return;
-        remote().isReachTarget = remote().isFormation = remote().isIdleBottom = true;
-        return remote().ChangeState(State::IdleBottom);
+    if (self().index == 0) {
+        if (!self().isGround) return;
+        self().isReachTarget = self().isFormation = self().isIdleBottom = true;
+        return self().ChangeState(State::IdleBottom);
     }
-    if (costTm >= totalTms.at(remote().index)) {
-        remote().SetRemoteParent();
-        return remote().ChangeState(State::IdleAbove);
+    if (costTm >= totalTms.at(self().index)) {
+        self().SetRemoteParent();
+        return self().ChangeState(State::IdleAbove);
     }
     costTm += static_cast<float>(frameTime());
-    remote().DomoveY(speedY);
+    self().DomoveY(speedY);
     const Vec3 below = RemoteEnemyManager::mInstance->bottom->object().position(); // it may walk already
     body().setPosition({below.x, body().position().y, below.z});
 }
@@ -76,85 +75,85 @@ void DownRemoteEnemy::Frame(const StateInfo&) {
 void ToFormationRemoteEnemy::LookAtPartner() {
     constexpr double RotateCD = 1;
     rotateTm = gameTime() + RotateCD;
-    LookAlongRoad(remote().formationTarget->object().position().z > body().position().z);
+    LookAlongRoad(self().formationTarget->object().position().z > body().position().z);
 }
 
 void ToFormationRemoteEnemy::Enter(const StateInfo&) {
-    remote().targetBoard = nullptr;
-    remote().targetPath = nullptr;
+    self().targetBoard = nullptr;
+    self().targetPath = nullptr;
     LookAtPartner();
 }
 
 void ToFormationRemoteEnemy::Frame(const StateInfo&) {
-    if (!IsNear(remote().formationTarget->object().position().z)) {
+    if (!IsNear(self().formationTarget->object().position().z)) {
         if (gameTime() >= rotateTm) LookAtPartner();
-        return Go(remote().runSpeed);
+        return Go(self().runSpeed);
     }
-    if (remote().index > 0) {
-        remote().ChangeState(State::ClimbStart);
-        return remote().Mark(remote().isClimbing, {State::ClimbStart, State::Climb, State::ClimbOver});
+    if (self().index > 0) {
+        self().ChangeState(State::ClimbStart);
+        return self().Mark(self().isClimbing, {State::ClimbStart, State::Climb, State::ClimbOver});
     }
-    remote().isReachTarget = remote().isFormation = remote().isIdleBottom = true;
-    remote().ChangeState(State::IdleBottom);
+    self().isReachTarget = self().isFormation = self().isIdleBottom = true;
+    self().ChangeState(State::IdleBottom);
 }
 
 void ClimbStartRemoteEnemy::Frame(const StateInfo& playing) {
-    if (playing.time >= 1) remote().ChangeState(State::Climb);
+    if (playing.time >= 1) self().ChangeState(State::Climb);
 }
 
 void ClimbRemoteEnemy::Enter(const StateInfo&) {
-    remote().isGravity = false;
-    totalTm = remote().formationYs.at(remote().index) / climbSpeed;
+    self().isGravity = false;
+    totalTm = self().formationYs.at(self().index) / climbSpeed;
     costTm = 0;
-    const float way = remote().formationTarget->object().position().z - body().position().z;
-    speedZ = way / totalTm * (remote().IsLookRight() ? 1.0F : -1.0F);
+    const float way = self().formationTarget->object().position().z - body().position().z;
+    speedZ = way / totalTm * (self().IsLookRight() ? 1.0F : -1.0F);
 }
 
 void ClimbRemoteEnemy::Frame(const StateInfo&) {
-    if (costTm >= totalTm) return remote().ChangeState(State::ClimbOver);
+    if (costTm >= totalTm) return self().ChangeState(State::ClimbOver);
     costTm += static_cast<float>(frameTime());
-    remote().DomoveY(climbSpeed);
-    remote().DoMove(speedZ, false);
+    self().DomoveY(climbSpeed);
+    self().DoMove(speedZ, false);
 }
 
 void ClimbOverRemoteEnemy::Frame(const StateInfo& playing) {
     if (playing.time < 1) return;
-    remote().SetRemoteParent();
-    remote().ChangeState(State::IdleAbove);
+    self().SetRemoteParent();
+    self().ChangeState(State::IdleAbove);
 }
 
 // ---------------------------------------------------------------- a tower stands
 
 void IdleAboveRemoteEnemy::Enter(const StateInfo&) {
-    remote().isBorned = true;
+    self().isBorned = true;
     body().setLocalRotation(NoRotation); // it turns with the one below
 }
 
 void MoveBottomRemoteEnemy::StateEnter() {
     MoveNormalEnemy::StateEnter();
-    remote().isIdleBottom = false;
+    self().isIdleBottom = false;
 }
 
 bool MoveBottomRemoteEnemy::StopWandering() {
-    remote().moveMode = Enemy::MoveMode::Stop;
-    if (remote().curProvocativeTime > 0) return true;
-    remote().curProvocativeTime = remote().provocativeCD;
+    self().moveMode = Enemy::MoveMode::Stop;
+    if (self().curProvocativeTime > 0) return true;
+    self().curProvocativeTime = self().provocativeCD;
     if (world().random.real(0, 1) >= provocativeRate) return true;
-    remote().ChangeState(State::Provocative);
+    self().ChangeState(State::Provocative);
     LevelManger::Instance->SetEnemyProvocative();
     return false;
 }
 
 void MoveBottomRemoteEnemy::GoAway() {
-    remote().backTime = remote().backStateTime;
-    remote().ChangeState(State::BackBottom);
+    self().backTime = self().backStateTime;
+    self().ChangeState(State::BackBottom);
 }
 
 void HurtBottomRemoteEnemy::AfterHurt() {
-    if (!remote().isGround) return;
-    if (!remote().DiesNow()) remote().SetBack();
+    if (!self().isGround) return;
+    if (!self().DiesNow()) self().SetBack();
 }
 
 void SpreadRemoteEnemy::Frame(const StateInfo&) {
-    if (remote().isGround) remote().ChangeState(State::Back);
+    if (self().isGround) self().ChangeState(State::Back);
 }

@@ -2,27 +2,13 @@
 /// What ranged troops do their own way, alone and in a tower.
 #include "enemies/EnemyAttackStates.h"
 #include "enemies/EnemyHurtStates.h"
-#include "enemies/EnemyMoodStates.h"
 #include "enemies/EnemyMoveStates.h"
 #include "enemies/RemoteEnemy.h"
-
-template <class Base>
-class RemoteState : public Base {
-protected:
-    using Base::Base;
-    RemoteEnemy& remote() const { return static_cast<RemoteEnemy&>(this->enemy()); }
-    /// Whether it stands in a tower; then it goes on there.
-    bool BackToTower() {
-        if (!remote().isFormation) return false;
-        remote().ChangeState(remote().index == 0 ? EnemyStateType::MoveBottom : EnemyStateType::IdleAbove);
-        return true;
-    }
-};
 
 // ---------------------------------------------------------------- alone
 
 /// Against a wall it stands and shoots, flees when the hero is near, and then runs on.
-class MoveRemoteEnemy : public RemoteState<MoveNormalEnemy> {
+class MoveRemoteEnemy : public StateOf<RemoteEnemy, MoveNormalEnemy> {
 protected:
     void StateEnter() override;
     bool IgnoreAction() override;
@@ -32,46 +18,34 @@ private:
 };
 
 /// A tower shoots from all its barrels.
-class AttackRemoteEnemy : public RemoteState<AttackNormalEnemy> {
+class AttackRemoteEnemy : public StateOf<RemoteEnemy, AttackNormalEnemy> {
     void StateEnter() override {
-        if (remote().isFormation && remote().index == 0) RemoteEnemyManager::mInstance->SetAttack();
+        if (self().isFormation && self().index == 0) RemoteEnemyManager::mInstance->SetAttack();
     }
     void AfterAttack() override {
-        if (!BackToTower()) AttackNormalEnemy::AfterAttack();
+        if (!self().BackToTower()) AttackNormalEnemy::AfterAttack();
     }
 };
 
-class SkillRemoteEnemy : public RemoteState<SkillNormalEnemy> {
+class SkillRemoteEnemy : public StateOf<RemoteEnemy, SkillNormalEnemy> {
     void AfterSkill() override {
-        if (!BackToTower()) SkillNormalEnemy::AfterSkill();
-    }
-};
-
-class ProvokeRemoteEnemy : public RemoteState<ProvokeNormalEnemy> {
-    void AfterProvoke() override {
-        if (!BackToTower()) ProvokeNormalEnemy::AfterProvoke();
-    }
-};
-
-class ProvocativeRemoteEnemy : public RemoteState<ProvocativeNormalEnemy> {
-    void AfterProvocative() override {
-        if (!BackToTower()) ProvocativeNormalEnemy::AfterProvocative();
+        if (!self().BackToTower()) SkillNormalEnemy::AfterSkill();
     }
 };
 
 /// Pulled away from below the others.
-class AdsorptionRemoteEnemy : public RemoteState<AdsorptionNormalEnemy> {
+class AdsorptionRemoteEnemy : public StateOf<RemoteEnemy, AdsorptionNormalEnemy> {
     void StateEnter() override;
 };
 
 // ---------------------------------------------------------------- a tower comes about
 
 /// Comes down onto its place.
-class DownRemoteEnemy : public RemoteState<EnemyBehaviour> {
+class DownRemoteEnemy : public StateOf<RemoteEnemy> {
 public:
     std::vector<float> totalTms; ///< seconds, for each place
 
-    DownRemoteEnemy() : RemoteState(State::Down) {}
+    DownRemoteEnemy() : StateOf(State::Down) {}
 
 protected:
     void Enter(const StateInfo&) override;
@@ -85,9 +59,9 @@ private:
 };
 
 /// Runs toward the one with whom it forms a tower.
-class ToFormationRemoteEnemy : public RemoteState<EnemyBehaviour> {
+class ToFormationRemoteEnemy : public StateOf<RemoteEnemy> {
 public:
-    ToFormationRemoteEnemy() : RemoteState(State::ToFormation) {}
+    ToFormationRemoteEnemy() : StateOf(State::ToFormation) {}
 
 protected:
     void Enter(const StateInfo&) override;
@@ -100,20 +74,20 @@ private:
 };
 
 /// Three steps up: crouches, climbs, and stands.
-class ClimbStartRemoteEnemy : public RemoteState<EnemyBehaviour> {
+class ClimbStartRemoteEnemy : public StateOf<RemoteEnemy> {
 public:
-    ClimbStartRemoteEnemy() : RemoteState(State::ClimbStart) {}
+    ClimbStartRemoteEnemy() : StateOf(State::ClimbStart) {}
 
 protected:
-    void Enter(const StateInfo&) override { LookAlongRoad(remote().formationTarget->IsLookRight()); }
+    void Enter(const StateInfo&) override { LookAlongRoad(self().formationTarget->IsLookRight()); }
     void Frame(const StateInfo& playing) override;
 };
 
-class ClimbRemoteEnemy : public RemoteState<EnemyBehaviour> {
+class ClimbRemoteEnemy : public StateOf<RemoteEnemy> {
 public:
     float climbSpeed = 2;
 
-    ClimbRemoteEnemy() : RemoteState(State::Climb) {}
+    ClimbRemoteEnemy() : StateOf(State::Climb) {}
 
 protected:
     void Enter(const StateInfo&) override;
@@ -125,9 +99,9 @@ private:
     float speedZ = 0, totalTm = 0, costTm = 0;
 };
 
-class ClimbOverRemoteEnemy : public RemoteState<EnemyBehaviour> {
+class ClimbOverRemoteEnemy : public StateOf<RemoteEnemy> {
 public:
-    ClimbOverRemoteEnemy() : RemoteState(State::ClimbOver) {}
+    ClimbOverRemoteEnemy() : StateOf(State::ClimbOver) {}
 
 protected:
     void Frame(const StateInfo& playing) override;
@@ -136,26 +110,26 @@ protected:
 // ---------------------------------------------------------------- a tower stands
 
 /// Waits until the others are on it.
-class IdleBottomRemoteEnemy : public RemoteState<EnemyBehaviour> {
+class IdleBottomRemoteEnemy : public StateOf<RemoteEnemy> {
 public:
-    IdleBottomRemoteEnemy() : RemoteState(State::IdleBottom) {}
+    IdleBottomRemoteEnemy() : StateOf(State::IdleBottom) {}
 };
 
 /// Rides.
-class IdleAboveRemoteEnemy : public RemoteState<EnemyBehaviour> {
+class IdleAboveRemoteEnemy : public StateOf<RemoteEnemy> {
 public:
-    IdleAboveRemoteEnemy() : RemoteState(State::IdleAbove) {}
+    IdleAboveRemoteEnemy() : StateOf(State::IdleAbove) {}
 
 protected:
     void Enter(const StateInfo&) override;
 };
 
 /// Walks and fights with the others on its head; when it stops, it may taunt, and with it the whole room.
-class MoveBottomRemoteEnemy : public RemoteState<MoveNormalEnemy> {
+class MoveBottomRemoteEnemy : public StateOf<RemoteEnemy, MoveNormalEnemy> {
 public:
     float provocativeRate = 0;
 
-    MoveBottomRemoteEnemy() : RemoteState(State::MoveBottom) {}
+    MoveBottomRemoteEnemy() : StateOf(State::MoveBottom) {}
 
 protected:
     void StateEnter() override;
@@ -165,29 +139,29 @@ protected:
     FIELDS(MoveBottomRemoteEnemy, provocativeRate)
 };
 
-class BackBottomRemoteEnemy : public RemoteState<BackNormalEnemy> {
+class BackBottomRemoteEnemy : public StateOf<RemoteEnemy, BackNormalEnemy> {
 public:
-    BackBottomRemoteEnemy() : RemoteState(State::BackBottom, 0) {}
+    BackBottomRemoteEnemy() : StateOf(State::BackBottom, 0) {}
 
 protected:
-    void AfterBack() override { remote().ChangeState(State::MoveBottom); }
+    void AfterBack() override { self().ChangeState(State::MoveBottom); }
 };
 
-class HurtBottomRemoteEnemy : public RemoteState<HurtNormalEnemy> {
+class HurtBottomRemoteEnemy : public StateOf<RemoteEnemy, HurtNormalEnemy> {
 public:
-    HurtBottomRemoteEnemy() : RemoteState(State::HurtBottom) {}
+    HurtBottomRemoteEnemy() : StateOf(State::HurtBottom) {}
 
 protected:
     void AfterHurt() override;
-    Ref<NormalSkill> GetHurtSkill() const override { return remote().bottomHurtSkill; }
+    Ref<NormalSkill> GetHurtSkill() const override { return self().bottomHurtSkill; }
 };
 
 /// The tower has broken: it falls.
-class SpreadRemoteEnemy : public RemoteState<EnemyBehaviour> {
+class SpreadRemoteEnemy : public StateOf<RemoteEnemy> {
 public:
-    SpreadRemoteEnemy() : RemoteState(State::Spread) {}
+    SpreadRemoteEnemy() : StateOf(State::Spread) {}
 
 protected:
-    void Enter(const StateInfo&) override { remote().LookTarget(); }
+    void Enter(const StateInfo&) override { self().LookTarget(); }
     void Frame(const StateInfo&) override;
 };

@@ -34,56 +34,56 @@ void FindTargetTuJi::Frame(const StateInfo&) {
 }
 
 void IdleAfter::Frame(const StateInfo&) {
-    static_cast<RideEnemy&>(enemy()).KeepPace(speed);
+    self().KeepPace(speed);
     enemy().SetAttack();
 }
 
 // ---------------------------------------------------------------- in the air
 
 void FindTargetFly::Enter(const StateInfo&) {
-    flyer().isGravity = false;
+    self().isGravity = false;
     isReachHeight = false;
-    LookToward(flyer().target->object().position().z);
+    LookToward(self().target->object().position().z);
 }
 
 void FindTargetFly::Frame(const StateInfo&) {
-    const Vec3 place = placeOf(flyer()), at = body().position();
+    const Vec3 place = placeOf(self()), at = body().position();
     if (!isReachHeight) {
-        flyer().DomoveY(at.y > place.y ? -ySpeed : ySpeed);
-        flyer().KeepPace();
+        self().DomoveY(at.y > place.y ? -ySpeed : ySpeed);
+        self().KeepPace();
         isReachHeight = std::abs(at.y - place.y) <= AtPlace;
         return;
     }
     LookToward(place.z);
     Go(pictureSpeed() * zSpeed);
     if (!IsNear(place.z)) return;
-    flyer().isReachTarget = true;
-    LookToward(flyer().target->object().position().z);
-    flyer().SetStayTime(flyer().stayTargetTime);
-    flyer().targetY = at.y;
-    flyer().ChangeState(State::Fly);
+    self().isReachTarget = true;
+    LookToward(self().target->object().position().z);
+    self().SetStayTime(self().stayTargetTime);
+    self().targetY = at.y;
+    self().ChangeState(State::Fly);
 }
 
 void FlyFly::Enter(const StateInfo&) {
     isCountLiftTime = false;
-    flyer().isGravity = false;
+    self().isGravity = false;
     SetIsUp();
 }
 
-void FlyFly::SetIsUp() { isUp = std::abs(body().position().y - flyer().targetY) <= AtPlace; }
+void FlyFly::SetIsUp() { isUp = std::abs(body().position().y - self().targetY) <= AtPlace; }
 
 void FlyFly::Frame(const StateInfo&) {
     constexpr float AttackTime = 3;
-    LookToward(flyer().target->object().position().z, AtPlace);
-    if (flyer().isCanMove) {
+    LookToward(self().target->object().position().z, AtPlace);
+    if (self().isCanMove) {
         if (!std::exchange(isCountLiftTime, true)) curLiftTime = 0;
-        flyer().DomoveY(isUp ? -ySpeed : ySpeed);
+        self().DomoveY(isUp ? -ySpeed : ySpeed);
     }
     if (!isCountLiftTime) return;
     curLiftTime += static_cast<float>(frameTime());
-    if (curLiftTime < flyer().liftTime) return;
+    if (curLiftTime < self().liftTime) return;
     isCountLiftTime = false;
-    flyer().SetStayTime(isUp ? AttackTime : flyer().stayTargetTime);
+    self().SetStayTime(isUp ? AttackTime : self().stayTargetTime);
     SetIsUp();
-    if (!isUp) flyer().ChangeState(State::Attack);
+    if (!isUp) self().ChangeState(State::Attack);
 }

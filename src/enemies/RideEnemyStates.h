@@ -30,21 +30,20 @@ class FindTargetAfter : public FindTargetTuJi {
 };
 
 /// The same below the ground, and comes up to strike.
-class DownWalkAfter : public FindTargetTuJi {
-    void StateEnter() override { SetDown(true); }
+class DownWalkAfter : public StateOf<AfterShootEnemy, FindTargetTuJi> {
+    void StateEnter() override { self().isDownState = true; }
     void ReachTarget() override {
-        SetDown(false);
+        self().isDownState = false;
         FindTargetTuJi::ReachTarget();
     }
-    void SetDown(bool isDown) { static_cast<AfterShootEnemy&>(enemy()).isDownState = isDown; }
 };
 
 /// Keeps its place, facing the hero, until it can shoot.
-class IdleAfter : public EnemyBehaviour {
+class IdleAfter : public StateOf<RideEnemy> {
 public:
     float speed = 1; ///< times the picture's
 
-    IdleAfter() : EnemyBehaviour(State::Idle) {}
+    IdleAfter() : StateOf(State::Idle) {}
 
 protected:
     void Enter(const StateInfo&) override { enemy().LookTarget(); }
@@ -53,8 +52,8 @@ protected:
     FIELDS(IdleAfter, speed)
 };
 
-class AttackAfter : public AttackNormalEnemy {
-    void FlyShootMove() override { static_cast<RideEnemy&>(enemy()).KeepPace(); }
+class AttackAfter : public StateOf<RideEnemy, AttackNormalEnemy> {
+    void FlyShootMove() override { self().KeepPace(); }
     void AfterAttack() override { enemy().ChangeState(State::FindTarget); }
 };
 
@@ -66,20 +65,13 @@ class HurtAfter : public HurtNormalEnemy {
 
 // ---------------------------------------------------------------- in the air
 
-template <class Base>
-class FlyShootState : public Base {
-protected:
-    using Base::Base;
-    FlyShootEnemy& flyer() const { return static_cast<FlyShootEnemy&>(this->enemy()); }
-};
-
 /// First to the height of its place, then there.
-class FindTargetFly : public FlyShootState<EnemyBehaviour> {
+class FindTargetFly : public StateOf<FlyShootEnemy> {
 public:
     float ySpeed = 2;
     float zSpeed = 1.5F; ///< times the picture's
 
-    FindTargetFly() : FlyShootState(State::FindTarget) {}
+    FindTargetFly() : StateOf(State::FindTarget) {}
 
 protected:
     void Enter(const StateInfo&) override;
@@ -92,11 +84,11 @@ private:
 };
 
 /// Hovers; dives to strike, and climbs back.
-class FlyFly : public FlyShootState<EnemyBehaviour> {
+class FlyFly : public StateOf<FlyShootEnemy> {
 public:
     float ySpeed = 1;
 
-    FlyFly() : FlyShootState(State::Fly) {}
+    FlyFly() : StateOf(State::Fly) {}
 
 protected:
     void Enter(const StateInfo&) override;
