@@ -66,7 +66,7 @@ void PanelBoss_new::Onclick() {
         return data.panelShowTips->ShowWordTips(fmt::format("请先解锁{}章{}关", stage / DataManager::StagesOfPlanet + 1,
                                                             stage % DataManager::StagesOfPlanet + 1));
     }
-    if (HasTry(data.BossChangeNum)) RolePowerJudge();
+    if (HasTry(data.BossChangeNum)) StartGame();
 }
 
 void PanelBoss_new::StartGame() {

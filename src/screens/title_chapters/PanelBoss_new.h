@@ -22,7 +22,6 @@ public:
 
     void OnclickSelectBoss(int i);
     void Onclick();
-    void RolePowerJudge() { StartGame(); } ///< bosses ask for no power
     void StartGame();
     void OnclickVideo();
     void OnClickBack();
