@@ -100,6 +100,8 @@ public:
     // ---- win and loss
     /// Whether the kills that a goal asks for are done.
     bool CheckEnemyTypeKill(const LevelGoal& goal) const;
+    /// What the main hero has left of his life, from 0 to 1; also while his partner fights.
+    float LifeShare() const;
     /// The win: near view, stars, tip, and then the story's end or the result.
     Sequence SetGameWin();
     void GetLevelStars();

@@ -25,13 +25,6 @@ const LevelInfor* entryOf(const std::vector<LevelInfor>& table, int index) {
 }
 
 bool IsHeroDead() { return Player::Instance && Player::Instance->isDead; }
-
-/// The main hero's, also while his partner fights.
-float LifeShare() {
-    const Player& hero =
-        *(LevelManger::Instance->CurIsUsePet ? GameSceneManager::Instance->nowPlayer : Player::Instance);
-    return hero.curHp / hero.HpBase;
-}
 } // namespace
 
 const LevelInfor* LevelManger::ChosenStage() const {
@@ -117,6 +110,11 @@ bool LevelManger::IsLost(const LevelGoal& goal) const {
     case ChapterGoalType::Guard: return spaceShip && spaceShip->isDead;
     default: return false;
     }
+}
+
+float LevelManger::LifeShare() const {
+    const Ref<Player> hero = CurIsUsePet ? GameSceneManager::Instance->nowPlayer : Player::Instance;
+    return hero ? std::max(hero->curHp / hero->HpBase, 0.0F) : 0;
 }
 
 bool LevelManger::CheckEnemyTypeKill(const LevelGoal& goal) const {

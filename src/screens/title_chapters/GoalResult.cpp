@@ -1,6 +1,5 @@
 #include "screens/title_chapters/GoalResult.h"
 
-#include "combat/Player.h"
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
@@ -32,8 +31,7 @@ std::optional<GoalResult> GoalResult::Of(const LevelGoal& goal) {
         return GoalResult{stage.curReviveNum < goal.reviveCount, GoalText(goal),
                           fmt::format("{}次", stage.curReviveNum)};
     case ChapterGoalType::HpHave: {
-        const Ref<Player> hero = Player::Instance;
-        const float share = hero ? std::max(hero->curHp / hero->HpBase, 0.0F) : 0;
+        const float share = stage.LifeShare();
         return GoalResult{share >= goal.hpSurplus, fmt::format("血量不低于{}%", static_cast<int>(goal.hpSurplus * 100)),
                           fmt::format("{}%", static_cast<int>(share * 100))};
     }
