@@ -205,10 +205,9 @@ void Player::checkHp() {
     if (IsAlive()) return;
     if (!isDead && !isHeld()) SetDead(false); // what held him has let go before it could play his death
     const GameSceneManager& scene = *GameSceneManager::Instance;
-    const bool isPartner = LevelManger::Instance->CurIsUsePet;
-    const bool isOtherAlive =
-        isPartner ? scene.nowPlayer && scene.nowPlayer->IsAlive()
-                  : PlayerRecord::Instance->curPlayerArray[1] != -1 && (!scene.nowPet || scene.nowPet->IsAlive());
+    const bool isOtherAlive = LevelManger::Instance->CurIsUsePet
+                                  ? scene.nowPlayer && scene.nowPlayer->IsAlive()
+                                  : GamePanel::Partner() >= 0 && (!scene.nowPet || scene.nowPet->IsAlive());
     if (isOtherAlive) {
         UIManager::mInstance().panelGame->SetChangePlayer(true);
         return;

@@ -229,6 +229,7 @@ public:
     void SetQTEEnd();
     void OnClickSky(PointerEvent& eventData);
     static bool IsFirstQte();   ///< the one that teaches
+    static int Partner();       ///< the other hero of the team; -1: none
     int QteButtonCount() const; ///< how many rings there will be
 
     // ---- Lessons
@@ -301,7 +302,6 @@ private:
     static constexpr float UsualDepth = 2, CutInDepth = 20; ///< of the interface camera, below or above the stage's
 
     static bool IsPartner(); ///< the partner is in control
-    static int Partner();    ///< -1: none
     static int ControlledMember();
     static bool CanSwitch(); ///< the hero may leave the fight to the other now
     static int LevelOf(int hero);

@@ -35,6 +35,7 @@ void PanelTry::OnclickTry() {
     data.isGameRoleTry = true;
     data.curPlayerI = curRoleId;
     LevelManger& stage = *LevelManger::Instance;
+    stage.CurIsUsePet = false; // should the partner have stood here
     stage.isUseAppointRole = true;
     stage.CurDodgeRate = LevelManger::MaxDodgeNum; // he comes with his KO ready, or nobody would see it
     stage.AppointRolePropertys = {

@@ -29,7 +29,6 @@ void GameSceneManager::onEnable() {
 void GameSceneManager::SetSceneBuildings() {
     const PlayerRecord& data = *PlayerRecord::Instance;
     nowPlayer = nowPet = nullptr;
-    CurIsUsePlayer = true;
     if (guidePetDoor && !data.isHavePet()) {
         guidePetPeiYangCao->show();
         guidePetDoor->show();
@@ -116,9 +115,8 @@ bool GameSceneManager::ChangePlayerOrPet() {
     LevelManger& stage = *LevelManger::Instance;
 
     before.CloseRoll();
-    CurIsUsePlayer = !CurIsUsePlayer;
-    stage.CurIsUsePet = !CurIsUsePlayer;
-    if (CurIsUsePlayer) {
+    stage.CurIsUsePet = !stage.CurIsUsePet;
+    if (!stage.CurIsUsePet) {
         Player::Instance = nowPlayer;
         if (Pet::Instance) Pet::Instance->SetBodyTFShow(true);
     } else {
@@ -191,7 +189,7 @@ bool GameSceneManager::GetIsCanTemUse(int playerI) const {
 void GameSceneManager::setFatalSkill() { Player::Instance->SetFatalSkill(); }
 
 void GameSceneManager::SetQte() {
-    if (CurIsUsePlayer) return;
+    if (!LevelManger::Instance->CurIsUsePet) return;
     isMustRecoverToPet = true;
     UIManager::mInstance().panelGame->SetChangePlayer(false);
 }

@@ -76,6 +76,5 @@ private:
     Player& Enter(int roleId, Vec3 position, Quat rotation);
     void TakePlace(Player& now, const Player& before);
 
-    bool CurIsUsePlayer = true;
     bool isStartGame = false;
 };

@@ -351,7 +351,11 @@ TEST_F(GamePanelTest, ARingWaitsBehindThePause) {
     EXPECT_EQ(world.clock.scale(), 1);
 }
 
-TEST_F(GamePanelTest, AHeroOnTrialLeavesTheRecordAlone) {
+TEST_F(GamePanelTest, AHeroOnTrialFightsAloneAndLeavesTheRecordAsItWas) {
+    data.curPlayerArray = {0, 1};
+    hud().SetChangePlayer(true); // the partner hands over to him
+    run(1);
+    ASSERT_TRUE(stage.CurIsUsePet);
     GameSceneManager::Instance->playerBitthPoint = SceneObject::create("Birth");
     panels().OpenUI(EnumUIType::PanelTry);
     panels().GetUI<PanelTry>(EnumUIType::PanelTry)->Init(3);
@@ -362,7 +366,10 @@ TEST_F(GamePanelTest, AHeroOnTrialLeavesTheRecordAlone) {
     EXPECT_TRUE(text(hud().textHeroName).ends_with("等级:10"));
     EXPECT_FALSE(hud().obj_QteLock->isActive());
     EXPECT_EQ(data._savePlayers[3].level, 1);
-    EXPECT_EQ(data.curPlayerArray[0], 0);
+    EXPECT_EQ(data.curPlayerArray, (std::array{0, 1}));
+    hero().curHp = 0;
+    run(1);
+    EXPECT_EQ(GameManager::Instance->gamestate, GameState::Failed);
 
     GameSceneManager::Instance->object().destroy(); // the stage goes
     frames(1);
