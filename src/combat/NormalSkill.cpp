@@ -32,8 +32,8 @@ void NormalSkill::onLateFrame() {
     if (CurSkillStepI < SkillSteps.size() && time >= SkillSteps[CurSkillStepI].StartWithAnim) {
         SkillStep& next = SkillSteps[CurSkillStepI++];
         next.shownIn = physics;
-        // The first step of a roll is its counter, which waits for a hit.
-        next.skillStepTF->setActive(object().name != "BackAttack" || next.skillStepTF->name != "0");
+        // The first step of a roll is its counter: only a hit shows it.
+        if (object().name != "BackAttack" || next.skillStepTF->name != "0") next.skillStepTF->show();
     }
 
     const bool areAllHidden = std::none_of(SkillSteps.begin(), SkillSteps.end(),

@@ -82,6 +82,7 @@ void Player::SetAnimation(std::string_view s, PlayerStateType type) {
 void Player::enter(PlayerStateType type) {
     if (!lastsIn(type)) InitSpecialAttack();
     stateType = type;
+    if (type != PlayerStateType::RushAttack && !isRollDrog) isStartRoll = false; // no later hit begins its counter
     if (type == PlayerStateType::Attack) return;
     willAttack = false;
     willAttackI = 0;

@@ -230,11 +230,14 @@ TEST_F(HeroTest, ARollCountersAHitInItsFirstMoment) {
         hero().ReceiveAttack(blow);
         return before - hero().curHp;
     };
+    const auto roll = [&] {
+        hero().isStartRoll = true;
+        hero().SetAnimation(PlayerStateType::RushAttack);
+    };
     DataManager::Instance->savePassChapterI = 5;
     hero().DodgeRate = 0;
     for (int round = 0; round < 2; ++round) {
-        hero().isStartRoll = true;
-        hero().SetAnimation(PlayerStateType::RushAttack);
+        roll();
         run(0.24);
         EXPECT_EQ(hit(), 0);
         EXPECT_FLOAT_EQ(world.clock.scale(), 0.6F);
@@ -242,10 +245,21 @@ TEST_F(HeroTest, ARollCountersAHitInItsFirstMoment) {
         until([&] { return clip() == "Move"; });
         run(0.3);
     }
-    hero().isStartRoll = true;
-    hero().SetAnimation(PlayerStateType::RushAttack);
+    roll();
     run(0.36);
     EXPECT_GT(hit(), 0) << "too late";
+    while (hero().isRollDrog || clip() != "Move") frames(1);
+
+    roll();
+    until([&] { return hero().stateType == PlayerStateType::Move; });
+    EXPECT_GT(hit(), 0);
+    frames(2);
+    EXPECT_EQ(world.clock.scale(), 1) << "the roll is over";
+
+    roll(); // just after the hit
+    run(0.2);
+    EXPECT_EQ(world.clock.scale(), 0.6F);
+    EXPECT_TRUE(hero().playerRushAttack->SkillSteps[0].skillStepTF->isActive()) << "he strikes back";
 }
 
 TEST_F(HeroTest, DeathOffersARevival) {
