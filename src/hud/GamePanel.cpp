@@ -69,9 +69,6 @@ void GamePanel::onStart() {
     UpdateDisplay();
     StageMusic::PlayBgAudioClip();
     run(MoveNormalAlarm());
-    if (const Ref<GameSceneManager> scene = GameSceneManager::Instance; scene && scene->isShiYongX)
-        Tool::SetCoroutine(
-            *this, [this] { ChangePlayer(4); }, 0.1);
 }
 
 void GamePanel::onEnable() {

@@ -349,7 +349,6 @@ private:
     static void SpecialDo();
     void ChangeSkillImg(int hero);
     void SetPetHead();
-    void UpdateDisplay2(int index, int level);
 
     int trialLevel = 0;
 

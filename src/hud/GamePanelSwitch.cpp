@@ -59,8 +59,9 @@ void GamePanel::SpecialDo() {
 void GamePanel::UpdateDisplay() {
     const PlayerRecord& data = *PlayerRecord::Instance;
     if (isInShiYong) {
-        UpdateDisplay2(shiyongIndex, trialLevel);
-        return;
+        ShowName(shiyongIndex, trialLevel);
+        for (const Ref<Image>& head : imgHeadLtx) head->sprite = spLantaixia.at(shiyongIndex);
+        return ChangeSkillImg(IsPartner() ? ControlledMember() : shiyongIndex);
     }
     ShowName(data.curPlayerI, LevelOf(data.curPlayerI));
     const int partner = Partner();
@@ -68,13 +69,6 @@ void GamePanel::UpdateDisplay() {
     imgHeadLtx[0]->sprite = spLantaixia.at(ControlledMember());
     if (partner >= 0) imgHeadLtx[1]->sprite = spLantaixia.at(IsPartner() ? data.curPlayerArray[0] : partner);
     ChangeSkillImg(ControlledMember());
-}
-
-/// The same for a hero on trial.
-void GamePanel::UpdateDisplay2(int index, int level) {
-    ShowName(index, level);
-    for (const Ref<Image>& head : imgHeadLtx) head->sprite = spLantaixia.at(index);
-    ChangeSkillImg(IsPartner() ? ControlledMember() : index);
 }
 
 /// A hero who has only come to be tried fights alone, as strong as he was lent.

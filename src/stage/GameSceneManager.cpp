@@ -169,7 +169,6 @@ void GameSceneManager::ChangePlayer(int i, int level, int weaponI, int weaponSta
     if (stage.CurIsUsePet) UIManager::mInstance().panelGame->SetChangePlayer(false);
 
     Player& before = *Player::Instance;
-    OriSongNiLevel = data._savePlayers.at(i).level;
     stage.isUseAppointRole = true;
     stage.AppointRolePropertys = {
         .RoleID = i, .level = level, .weaponID = weaponI, .weaponLv = weaponlv, .weaponStageI = weaponStageI};

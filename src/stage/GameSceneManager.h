@@ -37,10 +37,6 @@ public:
     Ref<Player> nowPet;              ///< the partner, once he was, while the main hero is
     bool isMustRecoverToPet = false; ///< the partner takes over again after the KO or quick-time event
 
-    // ---- a hero on trial
-    bool isShiYongX = false; ///< the stage has one: his saved level goes back to `OriSongNiLevel` when it is left
-    int OriSongNiLevel = 1;
-
     bool isStayhurt = false;    ///< the hero stands on ground that hurts
     bool teachPetSkill = false; ///< the lesson of the pet's skill is due
 
@@ -68,8 +64,7 @@ public:
     void onCreate() override;
     void onEnable() override;
 
-    FIELDS(GameSceneManager, sceneBuildings, listReBirthPos, guidePetDoor, guidePetPeiYangCao, isTest, levelId,
-           isShiYongX)
+    FIELDS(GameSceneManager, sceneBuildings, listReBirthPos, guidePetDoor, guidePetPeiYangCao, isTest, levelId)
 
 private:
     /// Brings a hero in and gives him control.

@@ -7,7 +7,6 @@
 #include "foundation/UIManager.h"
 #include "progress/PlayerRecord.h"
 #include "progress/SharedPieces.h"
-#include "stage/GameSceneManager.h"
 
 namespace StageExit {
 
@@ -30,11 +29,7 @@ void EndTrial() {
 
 void RestoreHero() {
     SavePlayer& hero = PlayerRecord::Instance->_savePlayers.at(PlayerRecord::Instance->curPlayerI);
-    const Ref<GameSceneManager> scene = GameSceneManager::Instance;
-    if (!hero.isHave)
-        hero.level = 1;
-    else if (scene && scene->isShiYongX)
-        hero.level = scene->OriSongNiLevel;
+    if (!hero.isHave) hero.level = 1;
 }
 
 Sequence GoBack(EnumUIType result) {
