@@ -1,6 +1,7 @@
 #include "enemies/EnemyComeStates.h"
 
 #include "combat/Player.h"
+#include "enemies/TurnToViewer.h"
 #include "foundation/CoroutineController.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
@@ -25,6 +26,10 @@ void EnemyEntrance::BeginEntrance() {
     isInterput = false;
 }
 
+void EnemyEntrance::FaceViewer() {
+    for (const Ref<TurnToViewer>& part : body().allInChildren<TurnToViewer>()) part->Settle();
+}
+
 void EnemyEntrance::PauseForName(const StateInfo& playing) {
     if (!isHaveInterput || isInterput || playing.time < animatorInterputTm) return;
     isInterput = true;
@@ -46,6 +51,7 @@ void EnemyEntrance::Leave(const StateInfo&) {
 void ComeNormalEnemy::Enter(const StateInfo&) {
     BeginEntrance();
     StateEnter();
+    FaceViewer();
     if (!boss()) TakeLane();
     if (isShowCG && PlayerRecord::Instance->savePassChapterI == showCGChapterI) ShowCG();
 }
@@ -110,6 +116,7 @@ void ComeFaceScreen::Enter(const StateInfo&) {
     const float heroX = enemy().target->object().position().x;
     Tool::SetPositionX(body(), heroX - Depth);
     enemy().Rotate({heroX - body().position().x, 0, 0});
+    FaceViewer();
     BeginEntrance();
     isDestroyBuilding = isShowStone = false;
 }

@@ -14,6 +14,7 @@ protected:
     EnemyEntrance() : EnemyBehaviour(State::Come) {}
 
     void BeginEntrance();
+    void FaceViewer(); ///< after he has been turned: nobody shall see his model follow
     void PauseForName(const StateInfo& playing);
     /// Gives the player the picture and his controls back, whatever ends the entrance.
     void Leave(const StateInfo&) override;

@@ -6,7 +6,7 @@
 
 static const Registered<TurnToViewer> registeredTurnToViewer;
 
-void TurnToViewer::onEnable() {
+void TurnToViewer::Settle() {
     yaw = Goal();
     Show();
 }

@@ -9,7 +9,9 @@ public:
     float degrees = 25;
     float behind = 0; ///< units from the road
 
-    void onEnable() override;
+    void Settle(); ///< turned at once, as it has to be before its first picture
+
+    void onEnable() override { Settle(); }
     void onLateFrame() override;
 
     FIELDS(TurnToViewer, degrees, behind)
