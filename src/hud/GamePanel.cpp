@@ -231,7 +231,7 @@ void GamePanel::UpdateWatch() {
     if (!hasWatch) return;
     const float left = std::max(totalTime - LevelManger::Instance->curLevelUsedTm, 0.0F);
     gObjWatchRed->setActive(left <= Hurry);
-    if (left <= Hurry) textWatch->color = {1, 0.3F, 0.35F};
+    if (left <= Hurry) textWatch->color = {1, 0.95F, 0.6F};
     if (left == 0) gObjWatch->hide();
     const int whole = static_cast<int>(left);
     textWatch->text = fmt::format("{:02}:{:02}", whole / 60, whole % 60);
