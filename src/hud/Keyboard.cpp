@@ -25,6 +25,7 @@ void Keyboard::PressAnew() {
 
 void Keyboard::Play() {
     Input& input = *world().input;
+    for (const Finger& finger : input.fingers()) isInUse = finger.id <= Input::Mouse;
     if (presses.empty() && !input.isAnyHeld()) return;
     // Developers have keys of their own.
     const bool isForDevelopers = InitSet::instance && InitSet::instance->AcceptsTestCodes();

@@ -12,6 +12,9 @@ class Keyboard : public Component {
 public:
     static Ref<Keyboard> Instance;
 
+    /// Whether the player sits at a computer: what he used last were its keys or its mouse, not a finger.
+    bool IsInUse() const { return isInUse; }
+
     /// Every control has let go: held keys press anew.
     void PressAnew();
 
@@ -29,5 +32,6 @@ private:
     void Play();
 
     std::vector<Press> presses;
+    bool isInUse = false;
     int lastFinger = Input::Mouse; ///< each gets a number of its own, below those of the mouse and real fingers
 };

@@ -1,5 +1,6 @@
 #include "Fight.h"
 #include "Traveller.h"
+#include "engine/canvas/Text.h"
 
 #include "hud/BtnControlGame.h"
 #include "progress/InitSet.h"
@@ -170,4 +171,23 @@ TEST_F(Started, TheFirstStageIsWonWithKeysAlone) {
     std::string pages;
     for (const auto& [page, panel] : panels().dicOpenUIs) pages += std::string(nameOf(page)) + " ";
     EXPECT_GT(passed, before) << "after " << time << " s; open: " << pages;
+}
+
+TEST_F(KeysTest, ALessonNamesTheKeysToWhoPlaysWithThem) {
+    const auto named = [&](const TeachStep& step) {
+        data.SetStartTeach(step);
+        frames(2);
+        const Ref<SceneObject> lesson = panels().GetUIObject(EnumUIType::PanelTutorial);
+        const std::string text = lesson->find("explainTF/Keys")->get<Text>()->text;
+        data.SetEndTeach();
+        frames(1);
+        return text;
+    };
+    world.input->touch(5, {1, 1});
+    frames(1);
+    world.input->lift(5);
+    EXPECT_EQ(named(hud().tutorialAttack), "") << "a finger needs no key";
+    press(Key::K);
+    EXPECT_EQ(named(hud().tutorialAttack), "按键 J");
+    EXPECT_EQ(named(hud().tutorialForward), "按键 ← → 或 A D");
 }
