@@ -15,7 +15,8 @@ public:
     static Ref<LItem> GetItem(int itemId);
 
     /// What a deal costs by the price table; null when it has no such deal.
-    static const LPayItem* GetPayConfigItem(int itemId, int count, DealPayReason reason, bool forceMath);
+    static const LPayItem* GetPayConfigItem(int itemId, int count = 1, DealPayReason reason = DealPayReason::购买,
+                                            bool forceMath = false);
 
     /// Leaves the game as the channel wants it, on a device with a dialog.
     static void ExitGame();

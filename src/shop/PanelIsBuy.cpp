@@ -36,7 +36,6 @@ constexpr std::array PageLogs{
     PageLog{PanelIsBuy::Pet, PanelType::PanelSelectPet, "宠物选择界面", "宠物立即购买"},
 };
 
-const LPayItem* PriceOf(ItemIdEnum item) { return Payment::GetPayConfigItem(item, 1, DealPayReason::购买, false); }
 int HowObtained(int pet) { return ConfigData::Instance().petConfigData.at(pet).at(1).buyCostType; }
 
 } // namespace
@@ -54,7 +53,7 @@ void PanelIsBuy::SetBuy(int itsKind, int itsIndex, std::function<void()> step, P
     forItemId =
         static_cast<ItemIdEnum>(isHero ? DataManager::GetPlayerItemId(index) : DataManager::GetPetItemId(index));
 
-    const LPayItem* price = PriceOf(forItemId);
+    const LPayItem* price = Payment::GetPayConfigItem(forItemId);
     const bool isPriced = price && (isHero ? price->priceInDiamond >= 1 : HowObtained(index) == 1);
     if (isHero && !isPriced) Log::error("需要添加相关逻辑！！！");
     diamondIma->setActive(isPriced);
@@ -103,7 +102,7 @@ bool PanelIsBuy::IsOwned() const {
 
 void PanelIsBuy::BuyRole() {
     if (IsOwned()) return OnclickCancel(); // paying again would only set it back to level 1
-    const LPayItem* price = PriceOf(forItemId);
+    const LPayItem* price = Payment::GetPayConfigItem(forItemId);
     if (!price) return Log::error("需添加相关逻辑");
     if (kind == Hero || HowObtained(index) == ByFragments) {
         if (!price->priceInFragments.empty()) return Log::error("需添加碎片购买逻辑");

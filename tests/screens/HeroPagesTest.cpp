@@ -89,7 +89,8 @@ TEST_F(HeroGrowth, WhatCannotBeHadIsNotOffered) {
     EXPECT_TRUE(view.btnMax->isActive());
     tap(Panel::PanelSelectLantaixia, "btnNext2"); // to a hero who isn't owned
     EXPECT_FALSE(view.btnLevelUp->object().isActive());
-    EXPECT_TRUE(view.btnBuy->isActive());
+    EXPECT_TRUE(view.btnBuy->object().isActive());
+    EXPECT_EQ(view.btnBuy->txt_diamondCost->text, "500");
     press(Key::Back);
     EXPECT_FALSE(view.object().isActive());
     EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));

@@ -81,7 +81,7 @@ TEST_F(BuyTest, WhatIsOwnedIsNotPaidAgain) {
 
 TEST_F(Phone, APurchaseIsRecorded) {
     finishLoading();
-    const int price = Payment::GetPayConfigItem(ShengShouRuiNuoSa, 1, DealPayReason::购买, false)->priceInDiamond;
+    const int price = Payment::GetPayConfigItem(ShengShouRuiNuoSa)->priceInDiamond;
     Payment::AddItem(ZuanShi, price - held(ZuanShi));
     panels().OpenUI(Panel::PanelIsBuy);
     PanelIsBuy& dialog = *panels().GetUI<PanelIsBuy>(Panel::PanelIsBuy);

@@ -68,7 +68,8 @@ void HeroUpgrade::UpdateDisplay() {
     btnLevelUp->RefreshCost(row);
     btnLevelUp->object().setActive(isLevels && record.isHave && canGrow);
     btnMax->setActive(isLevels && record.isHave && !canGrow);
-    btnBuy->setActive(!record.isHave);
+    btnBuy->object().setActive(!record.isHave);
+    btnBuy->RefreshCost(Payment::GetPayConfigItem(DataManager::GetPlayerItemId(hero)), "招募", false);
     ShowNextStar();
 }
 

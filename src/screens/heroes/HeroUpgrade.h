@@ -21,7 +21,7 @@ public:
     Need<Prosperity> prosperity;
     Need<BtnShowCost> btnLevelUp;
     Need<SceneObject> btnMax; ///< there is none
-    Need<SceneObject> btnBuy; ///< he isn't the player's own yet
+    Need<BtnShowCost> btnBuy; ///< he isn't the player's own yet
 
     // ---- the next star
     Need<SceneObject> team;         ///< this tab

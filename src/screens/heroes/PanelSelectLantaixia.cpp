@@ -125,8 +125,7 @@ void PanelSelectLantaixia::ShowCosts() {
     maxContent->setActive(OwnsHero() && !canGrow);
     if (obj_Try) obj_Try->setActive(!OwnsHero());
     if (OwnsHero()) return showCost_upLv->RefreshCost(row);
-    const LPayItem* price =
-        Payment::GetPayConfigItem(DataManager::GetPlayerItemId(hero), 1, DealPayReason::购买, false);
+    const LPayItem* price = Payment::GetPayConfigItem(DataManager::GetPlayerItemId(hero));
     for (const Ref<BtnShowCost>& label : showCost_buy) label->RefreshCost(price, "", false);
 }
 

@@ -56,9 +56,7 @@ void Panelrole_shiyong::RefreshPage() {
         isLent ? fmt::format("{}已加入，下一场就能上阵！", name) : fmt::format("看完视频后，可试用{}1次", name);
     obj_Video->setActive(!hero.isHave && !isLent && data.HasAd(VideoWatchPos::PanelShiYong));
     obj_Buy->setActive(!hero.isHave);
-    showCost_buy->RefreshCost(
-        Payment::GetPayConfigItem(DataManager::GetPlayerItemId(curLantaixia), 1, DealPayReason::购买, false), "",
-        false);
+    showCost_buy->RefreshCost(Payment::GetPayConfigItem(DataManager::GetPlayerItemId(curLantaixia)), "", false);
 }
 
 void Panelrole_shiyong::OnclickSkill(int i) {

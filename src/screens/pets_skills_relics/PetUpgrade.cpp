@@ -24,7 +24,7 @@ int Owned(int item) { return Payment::GetItem(item)->Count(); }
 /// Diamonds for a pet; 0 when it isn't sold.
 int PriceOf(int pet, const Pet_Data& row) {
     if (row.buyCostType != ForDiamonds) return 0;
-    const LPayItem* price = Payment::GetPayConfigItem(DataManager::GetPetItemId(pet), 1, DealPayReason::购买, false);
+    const LPayItem* price = Payment::GetPayConfigItem(DataManager::GetPetItemId(pet));
     return price ? price->priceInDiamond : 0;
 }
 

@@ -66,8 +66,7 @@ void PanelChapterGoal::UpdatePropel() {
     const int hero = data.curPlayerI, level = data._savePlayers.at(hero).level;
     const bool isGrown = level >= ConfigData::Instance().roleConfigData.at(hero).at(level).levelLimit;
     petI = !isGrown ? -1 : !data._savePets[1].isHave ? 1 : !data._savePets[2].isHave ? 2 : -1;
-    const LPayItem* price =
-        petI < 0 ? nullptr : Payment::GetPayConfigItem(DataManager::GetPetItemId(petI), 1, DealPayReason::购买, false);
+    const LPayItem* price = petI < 0 ? nullptr : Payment::GetPayConfigItem(DataManager::GetPetItemId(petI));
     btnLevelUp->setActive(price && price->priceInDiamond > 0);
     if (price) textDiamond->text = std::to_string(price->priceInDiamond);
 }
