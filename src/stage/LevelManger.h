@@ -134,6 +134,7 @@ private:
     bool JudgeGoals(); ///< false when the stage is over at once
     bool IsReached(const LevelGoal& goal, bool forStar) const;
     bool IsLost(const LevelGoal& goal) const;
+    void KeepStars();
     void ShowResult();
 
     std::vector<Ref<BlockCollider>> blockColliders;

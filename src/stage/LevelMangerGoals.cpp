@@ -132,14 +132,7 @@ Sequence LevelManger::SetGameWin() {
     co_await seconds(GetGoalHaveRechive() ? 0 : StarCountTime);
 
     if (GameManager::Instance->gamestate != GameState::Win) co_return;
-    GetLevelStars();
-    Log::info("StarsAchieves{}", StarsAchieves);
-    PlayerRecord& data = *PlayerRecord::Instance;
-    if (data.selectChapterMode <= ChapterMode::Hard) {
-        auto& stars = data.selectChapterMode == ChapterMode::Normal ? data.chapterStars : data.chapterHardStars;
-        int& best = stars.at(data.selectChapterI);
-        best = std::max(best, StarsAchieves);
-    }
+    KeepStars();
     if (hadOpenPanel || !UIManager::mInstance().IsOpen(EnumUIType::GamePanel)) co_return;
     hadOpenPanel = true;
     UIManager::mInstance().panelGame->WinTips();
@@ -151,12 +144,23 @@ Sequence LevelManger::SetGameWin() {
 void LevelManger::ShowResult() {
     UIManager& panels = UIManager::mInstance();
     if (!panels.IsOpen(EnumUIType::GamePanel)) return;
+    KeepStars(); // once more: the result judges him as he is now, and he may have picked up life
     if (Player::Instance) Player::Instance->ChangeRotation(true);
     if (StoryDialogMgr::Tell(DialogPath::Path_ChapterEnd)) return panels.CloseUI(EnumUIType::GamePanel);
     panels.CloseUI(EnumUIType::GamePanel);
     panels.OpenUI(PlayerRecord::Instance->selectChapterMode == ChapterMode::Boss ? EnumUIType::PanelBossResult_New
                                                                                  : EnumUIType::PanelSuccess_New);
     SoundManager::self->SetPlayBgAC(false);
+}
+
+void LevelManger::KeepStars() {
+    GetLevelStars();
+    Log::info("StarsAchieves{}", StarsAchieves);
+    PlayerRecord& data = *PlayerRecord::Instance;
+    if (data.selectChapterMode > ChapterMode::Hard) return;
+    auto& stars = data.selectChapterMode == ChapterMode::Normal ? data.chapterStars : data.chapterHardStars;
+    int& best = stars.at(data.selectChapterI);
+    best = std::max(best, StarsAchieves);
 }
 
 void LevelManger::GetLevelStars() {

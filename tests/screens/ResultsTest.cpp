@@ -4,14 +4,29 @@
 
 using Panel = EnumUIType;
 
-class Results : public Fight {};
+/// A victory with a star for half of the life, by a hero who has less.
+class Results : public Fight {
+protected:
+    Results() {
+        const LevelGoal goal{.chapterGoalType = ChapterGoalType::HpHave, .hpSurplus = 0.5F};
+        stage.levelStarsInfors = {LevelInfor{.levelGoals = {goal}}};
+        hero().curHp = hero().HpBase * 0.2F;
+    }
+    const PanelSuccess& won() { return *panels().GetUI<PanelSuccess>(Panel::PanelSuccess_New); }
+};
+
+TEST_F(Results, LifePickedUpAfterTheVictoryWinsTheStarOnThePageAndInTheRecord) {
+    stage.run(stage.SetGameWin());
+    run(4);
+    hero().curHp = hero().HpBase;
+    run(1.5);
+    EXPECT_TRUE(won().imgLightStar[0]->object().isSwitchedOn());
+    EXPECT_EQ(data.chapterStars[0], 1);
+}
 
 TEST_F(Results, APartnerWinsOnlyTheStarsThatAreKept) {
-    const LevelGoal goal{.chapterGoalType = ChapterGoalType::HpHave, .hpSurplus = 0.5F};
-    stage.levelStarsInfors = {LevelInfor{.levelGoals = {goal}}};
     data._savePlayers[1].isHave = true;
     data.curPlayerArray = {0, 1};
-    hero().curHp = hero().HpBase * 0.2F;
     ASSERT_TRUE(GameSceneManager::Instance->ChangePlayerOrPet());
     run(0.5);
     EXPECT_GT(hero().curHp / hero().HpBase, 0.9F);
@@ -21,7 +36,6 @@ TEST_F(Results, APartnerWinsOnlyTheStarsThatAreKept) {
     panels().CloseUI(Panel::GamePanel);
     panels().OpenUI(Panel::PanelSuccess_New);
     frames(1);
-    const PanelSuccess& won = *panels().GetUI<PanelSuccess>(Panel::PanelSuccess_New);
-    EXPECT_EQ(won.textStatisticss[0]->text, "20%");
-    EXPECT_FALSE(won.imgLightStar[0]->object().isSwitchedOn());
+    EXPECT_EQ(won().textStatisticss[0]->text, "20%");
+    EXPECT_FALSE(won().imgLightStar[0]->object().isSwitchedOn());
 }
