@@ -69,13 +69,9 @@ void GamePanel::OnClickSkill(int i) {
 }
 
 int GamePanel::GetPetSkillIndex() const {
-    const int pet = PlayerRecord::Instance->curPetI;
-    if (!Player::Instance || pet < 0) return -1;
-    const std::vector<CommonSkill>& skills = Player::Instance->skills;
-    const auto found = std::find_if(skills.begin(), skills.end(), [&](const CommonSkill& skill) {
-        return skill.isSetPetSkillWhenStart && skill.petType == PetType(pet);
-    });
-    return found == skills.end() ? -1 : static_cast<int>(found - skills.begin());
+    const Player& hero = *Player::Instance;
+    const int skill = hero.getPetSkillId(PetSlot);
+    return hero.skills.at(skill).isSetPetSkillWhenStart ? skill : -1;
 }
 
 // ---- jump, KO, roll
