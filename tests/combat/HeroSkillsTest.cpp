@@ -1,5 +1,6 @@
 #include "Skirmish.h"
 
+#include "combat/AttackKinds.h"
 #include "combat/Pet.h"
 #include "combat/PetSkill.h"
 #include "combat/PlayerManager.h"
