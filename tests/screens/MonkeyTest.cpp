@@ -60,7 +60,7 @@ TEST_F(Menus, EveryButtonLeadsSomewhereSound) {
     DataManager& data = *DataManager::Instance;
     data.savePassChapterI = 30;
     data.chapterStars.fill(3);
-    data.testAdTime = 0;
+    data.testAdTime = 1;
     for (int i = 0; i < 5; ++i) data._savePlayers[i].isHave = i != 2;
     panels().CloseUIAll();
     panels().OpenUI(EnumUIType::PanelSelectLantaixia);
