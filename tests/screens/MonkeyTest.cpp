@@ -47,7 +47,8 @@ void read(const SceneObject& object, const std::string& place, std::vector<std::
 std::vector<std::string> readPages() {
     std::vector<std::string> lines;
     for (const EnumUIType page : {EnumUIType::PanelSelectLantaixia, EnumUIType::PanelSelectPet, EnumUIType::PanelWeapon,
-                                  EnumUIType::PanelSkill_New, EnumUIType::PanelHoly, EnumUIType::PanelPetUpdate2})
+                                  EnumUIType::PanelSkill_New, EnumUIType::PanelHoly, EnumUIType::PanelPetUpdate2,
+                                  EnumUIType::Panelrole_shiyong})
         if (const Ref<SceneObject> open = UIManager::mInstance().GetUIObject(page)) read(*open, "", lines);
     return lines;
 }

@@ -4,6 +4,7 @@
 #include "screens/heroes/PanelOfUpdate.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
 #include "screens/heroes/PanelWeapon.h"
+#include "screens/heroes/Panelrole_shiyong.h"
 #include "screens/pets_skills_relics/PanelHoly.h"
 #include "screens/pets_skills_relics/PanelPetUpdate2.h"
 #include "screens/pets_skills_relics/PanelSelectPet.h"
@@ -14,6 +15,7 @@ void RefreshOpenPages() {
     if (const auto heroes = panels.GetUI<PanelSelectLantaixia>(EnumUIType::PanelSelectLantaixia))
         heroes->UpdateDisplay();
     if (const auto fighters = panels.GetUI<PanelOfUpdate>(EnumUIType::PanelLantaixiaUpdate2)) fighters->UpdateDisplay();
+    if (const auto trial = panels.GetUI<Panelrole_shiyong>(EnumUIType::Panelrole_shiyong)) trial->RefreshPage();
     if (const auto weapons = panels.GetUI<PanelWeapon>(EnumUIType::PanelWeapon)) weapons->UpdateDisplay();
     if (const auto pets = panels.GetUI<PanelSelectPet>(EnumUIType::PanelSelectPet)) pets->UpdateDisplay();
     if (const auto pets = panels.GetUI<PanelPetUpdate2>(EnumUIType::PanelPetUpdate2)) pets->UpdateDisplay();

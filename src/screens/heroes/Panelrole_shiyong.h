@@ -15,6 +15,7 @@ public:
     Need<SceneObject> obj_Video, obj_Buy;
     Need<BtnShowCost> showCost_buy;
 
+    void RefreshPage();
     void OnclickSkill(int i);
     void OnclickVideo();
     void OnclickBuy();
@@ -28,7 +29,5 @@ public:
     OPERATIONS(Panelrole_shiyong, OnclickSkill, OnclickVideo, OnclickBuy, OnclickExit)
 
 private:
-    void RefreshPage();
-
     int curLantaixia = 0; ///< the hero
 };
