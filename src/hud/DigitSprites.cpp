@@ -1,6 +1,7 @@
 #include "hud/DigitSprites.h"
 
 #include "engine/SceneObject.h"
+#include "engine/canvas/Layouts.h"
 #include "engine/content/ContentReader.h"
 
 void DigitSprites::Show(const std::vector<Ref<Image>>& images, int number, Order order) const {
@@ -11,6 +12,9 @@ void DigitSprites::Show(const std::vector<Ref<Image>>& images, int number, Order
         images[i]->object().setActive(i < digits.size());
         if (i < digits.size()) images[i]->sprite = sprites[digits[i] - '0'];
     }
+    // They may be asked for so late that the row wouldn't notice before the next picture.
+    SceneObject* const parent = images.empty() ? nullptr : images[0]->object().parent();
+    if (const Ref<RowLayout> row = parent ? parent->get<RowLayout>() : nullptr) row->arrange();
 }
 
 void readValue(const Json& from, DigitSprites& value, ContentReader& reader) {

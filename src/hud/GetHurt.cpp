@@ -18,6 +18,9 @@ void GetHurt::onEnable() {
         *this, [this] { object().hide(); }, showTime, true);
     const Ref<Player> hero = Player::Instance;
     if (!hero) return;
-    if (myAnimator) myAnimator->play(hero->isLookRight ? "LeftDown" : "RightDown");
+    if (myAnimator) {
+        myAnimator->play(hero->isLookRight ? "LeftDown" : "RightDown");
+        myAnimator->evaluate(); // a hit may come after the animators have moved
+    }
     PlaceOver(object(), hero->object().position() + Up * hero->characterControllerHeight);
 }
