@@ -138,8 +138,7 @@ void AdsorptionNormalEnemy::Frame(const StateInfo&) {
     if (enemy().isQteRun || !enemy().adsorptionTF || isReachTarget) return;
     if (costTm < MoveTm) {
         costTm += static_cast<float>(frameTime());
-        enemy().moveSpeed = adsorptionSpeed;
-        enemy().DoMove(enemy().moveSpeed, false);
+        enemy().DoMove(adsorptionSpeed, false);
         return;
     }
     isReachTarget = true;

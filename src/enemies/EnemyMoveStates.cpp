@@ -163,8 +163,7 @@ void MoveToTrackNormalEnemy::Enter(const StateInfo&) {
     const float way = enemy().trackX - body().position().x;
     enemy().isMoveToTrack = true;
     enemy().Rotate({way, 0, 0});
-    enemy().moveSpeed = enemy().runSpeed;
-    totalTm = std::abs(way) / enemy().moveSpeed;
+    totalTm = std::abs(way) / enemy().runSpeed;
     costTm = 0;
     SetForward(1);
     StateEnter();

@@ -25,14 +25,10 @@ class ComeGoldEnemy : public ComeNormalEnemy {
 };
 
 class BackGoldEnemy : public BackNormalEnemy {
-    void Frame(const StateInfo&) override { RunOn(); }
+    void Frame(const StateInfo&) override { enemy().ChangeState(State::Move); }
     void Leave(const StateInfo& playing) override {
         BackNormalEnemy::Leave(playing);
-        if (enemy().curStateType != State::Dead) RunOn();
-    }
-    void RunOn() {
-        enemy().moveSpeed = enemy().runSpeed;
-        enemy().ChangeState(State::Move);
+        if (enemy().curStateType != State::Dead) enemy().ChangeState(State::Move);
     }
 };
 

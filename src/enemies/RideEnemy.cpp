@@ -19,8 +19,7 @@ void RideEnemy::SubUpdate() {
 }
 
 void RideEnemy::KeepPace(float rate) {
-    moveSpeed = (IsLookRight() ? rate : -rate) * CameraManager::Instance->flyShootSpeed;
-    DoMove(moveSpeed);
+    DoMove((IsLookRight() ? rate : -rate) * CameraManager::Instance->flyShootSpeed);
 }
 
 bool RideEnemy::GetIsCanReceive(const AttackParam&) { return isBorned && !isDead && !IsSpent(); }

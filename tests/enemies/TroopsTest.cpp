@@ -136,6 +136,20 @@ TEST_F(TroopsTest, OneThatFallsOffItsBoardOnTheWayToASpringLooksForANewWay) {
     EXPECT_TRUE(until(0.2, [&] { return enemy.curStateType != EnemyStateType::MoveToSpring; }));
 }
 
+TEST_F(TroopsTest, WhoIsThrownAgainstADoorComesBack) {
+    Enemy& troop = spawn("ChuShou", 3);
+    until(4, [&] { return troop.curStateType == EnemyStateType::Move; });
+    const auto z = [&] { return troop.object().position().z; };
+    const float from = z(), door = from + 2;
+    world.resources->object("Stages/Barrier")->copy({0, 0, door}).show();
+    run(0.1);
+    troop.ReceiveAttack({.force = {0, 7, 11}, .hurtType = HurtType::FlyHurt});
+    float farthest = from;
+    until(1, [&] { return farthest = std::max(farthest, z()), false; });
+    EXPECT_LT(farthest, door);
+    EXPECT_LT(z(), farthest - 0.4F);
+}
+
 TEST_F(TroopsTest, OneNearItsEndMayOnceGrantTheHeroAFreeKO) {
     Enemy &first = spawn("ChuShou", 4), &second = spawn("ChuShou", 6);
     run(1);
