@@ -71,7 +71,7 @@ void GamePanel::OnClickSkill(int i) {
 int GamePanel::GetPetSkillIndex() const {
     const Player& hero = *Player::Instance;
     const int skill = hero.getPetSkillId(PetSlot);
-    return hero.skills.at(skill).isSetPetSkillWhenStart ? skill : -1;
+    return skill < std::ssize(hero.skills) && hero.skills[skill].isSetPetSkillWhenStart ? skill : -1;
 }
 
 // ---- jump, KO, roll
