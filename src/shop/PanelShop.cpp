@@ -26,6 +26,7 @@ void PanelShop::onDisable() {
 }
 
 PanelShop& PanelShop::Open(int menu) {
+    UIManager::mInstance().CloseUI(EnumUIType::PanelTanChu); // it would lie over the shop
     UIManager::mInstance().OpenUI(EnumUIType::PanelShop);
     PanelShop& shop = *UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop);
     shop.OnClickMenu(menu);

@@ -6,6 +6,7 @@
 #include "progress/LPlayerUtils.h"
 #include "progress/PanelGetNew.h"
 #include "shop/GameBoxPanel.h"
+#include "shop/PanelIsBuy.h"
 #include "shop/PanelShop.h"
 #include "shop/ShopItem.h"
 
@@ -95,6 +96,35 @@ TEST_F(ShopTest, TheShopHoldsOnePauseHoweverOftenDiamondsAreShort) {
     EXPECT_FALSE(panels().IsOpen(Panel::PanelShop));
     EXPECT_EQ(world.clock.pauses(), 0);
     EXPECT_EQ(world.clock.scale(), 1);
+}
+
+TEST_F(ShopTest, WhoeverAsksForTheShopSeesIt) {
+    const auto isSeen = [&] {
+        run(0.2);
+        tap(Panel::PanelShop, "btnMenu2"); // which finds what lies on top
+        const bool isTurned = panels().GetUI<PanelShop>(Panel::PanelShop)->currentIndex == PanelShop::Materials;
+        panels().CloseUI({Panel::PanelShop, Panel::PanelIsBuy});
+        run(0.2);
+        return isTurned;
+    };
+    data.savePassChapterI = 20; // the lessons are over
+    data.loginVideoShowTimes = 3;
+    panels().CloseUIAll();
+    panels().OpenUI(Panel::PanelSelectLantaixia);
+    run(1);
+    hold(ZuanShi, 0);
+    PanelIsBuy::OpenBuy(PanelIsBuy::Hero, 1, {}, PanelType::None);
+    frames(2);
+    tap(Panel::PanelIsBuy, "btnBuy");
+    run(0.2);
+    tap(Panel::PanelTanChu, "btnBuyCoin");
+    EXPECT_TRUE(isSeen()) << "over the question that he can't pay for";
+
+    tap(Panel::Top, "btnEnergy");
+    run(0.2);
+    tap(Panel::Top, "btnDiamond");
+    EXPECT_TRUE(isSeen()) << "instead of the stamina";
+    EXPECT_EQ(world.clock.pauses(), 0);
 }
 
 TEST_F(ShopTest, VideosAndTheFragmentOfTheDayComeBackTheNextDay) {
