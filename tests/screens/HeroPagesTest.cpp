@@ -1,6 +1,7 @@
 #include "screens/HeroPages.h"
 
 #include "foundation/ConfigData.h"
+#include "foundation/PanelLoading.h"
 #include "progress/PanelPower.h"
 #include "progress/PowerDigits.h"
 #include "screens/heroes/BtnShowCost.h"
@@ -271,4 +272,15 @@ TEST_F(HeroPages, ALessonThatCannotBeFollowedLocksNobodyIn) {
     frames(1);
     panels().OpenUI(Panel::PanelShop); // before the lesson begins
     EXPECT_TRUE(isFree());
+}
+
+TEST_F(HeroPages, ALessonAwaitsWhoComesFromAStage) {
+    data.savePassChapterI = 2;
+    hold(JinBi, 10000);
+    panels().CloseUIAll();
+    panels().OpenUI(Panel::PanelLoading);
+    panels().OpenUI(Panel::PanelSelectLantaixia);
+    PanelLoading::Close();
+    run(0.5);
+    EXPECT_TRUE(taught());
 }

@@ -43,10 +43,13 @@ const SceneObject* pageOf(const SceneObject& object) {
 bool isInReach(const SceneObject& control) {
     if (!control.isActive()) return false;
     Interface& interface = *world().interface;
-    const Ref<SceneObject> lesson = UIManager::mInstance().GetUIObject(EnumUIType::PanelTutorial);
+    // A lesson moves on, and the loading page opens the view in a moment.
+    const UIManager& panels = UIManager::mInstance();
+    const Ref<SceneObject> lesson = panels.GetUIObject(EnumUIType::PanelTutorial);
+    const Ref<SceneObject> loading = panels.GetUIObject(EnumUIType::PanelLoading);
     for (const SceneObject* one : interface.under(interface.toScreen(control.position()))) {
         const SceneObject* const page = pageOf(*one);
-        if (!page->isDestroyed() && page != lesson.get()) return page == pageOf(control);
+        if (!page->isDestroyed() && page != lesson.get() && page != loading.get()) return page == pageOf(control);
     }
     return true;
 }
