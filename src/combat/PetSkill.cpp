@@ -13,9 +13,7 @@ void PetSkill::onCreate() {
 }
 
 void PetSkill::onEnable() {
-    Vec3 scale = oriScale;
-    if (!object().facesRight()) scale.x = -scale.x;
-    bodySkillAni->object().setLocalScale(scale);
+    shrink(0);
     isGravity = true;
     curSpeedY = 0;
     curForceZ = 0;
@@ -41,8 +39,10 @@ void PetSkill::SetAnimation(PetSkillType type) {
 
 void PetSkill::onFrame() {
     animaInfo = animator->state();
-    if (stateType == PetSkillType::Idle) {
-        shrink();
+    if (stateType == PetSkillType::Idle) { // its show is over; hidden, it is the pool's again
+        curMoveTime += frameTime();
+        shrink(curMoveTime / moveTime);
+        if (curMoveTime > moveTime) object().hide();
     } else if (animaInfo.is("Skill", CurSkill)) {
         animator->speed = skills.at(CurSkill).MidSkill->SkillAnimSpeed.at(animaInfo.time);
         if (animaInfo.time >= 1) {
@@ -54,15 +54,9 @@ void PetSkill::onFrame() {
     fall();
 }
 
-/// Its show is over; hidden, it is the pool's again.
-void PetSkill::shrink() {
-    curMoveTime += frameTime();
-    Vec3 goal = petAnimatorScale;
-    if (!object().facesRight()) goal.x = -goal.x;
-    Vec3 from = oriScale;
-    if (!object().facesRight()) from.x = -from.x;
-    bodySkillAni->object().setLocalScale(blend(from, goal, curMoveTime / moveTime));
-    if (curMoveTime > moveTime) object().hide();
+void PetSkill::shrink(float share) {
+    const Vec3 side(object().facesRight() ? 1 : -1, 1, 1);
+    bodySkillAni->object().setLocalScale(side * blend(oriScale, petAnimatorScale, share));
 }
 
 void PetSkill::fall() {

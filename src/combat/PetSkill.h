@@ -29,7 +29,7 @@ public:
 
 private:
     void fall();
-    void shrink();
+    void shrink(float share); ///< of the way from its whole size to the smallest
 
     Ref<Mover> moveControl;
     Vec3 oriScale{1};
