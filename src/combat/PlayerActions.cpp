@@ -258,7 +258,7 @@ void Player::SetJump() {
     default: return;
     }
 
-    if (stateType == Move && isGround) jumpCount = 0; // the last jump was cut short
+    if (stateType != Jump && isGround) jumpCount = 0; // the last jump was cut short
     if (jumpCount > 1) return;
     AfterJumpAttack = false;
     if (jumpCount == 0) {

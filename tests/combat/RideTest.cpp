@@ -65,6 +65,18 @@ TEST_F(RideTest, WhoHasLeftTheRideLosesItNoMore) {
     EXPECT_FALSE(until(8, [] { return UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New); }));
 }
 
+TEST_F(RideTest, WhoATrapHasCaughtInHisJumpCanJumpAgain) {
+    const auto jump = [&] {
+        hero().SetJump();
+        until(0.2, [] { return false; });
+        return hero().object().position().y > vehicle().object().position().y + 1;
+    };
+    ASSERT_TRUE(jump());
+    hero().SetDeliver();
+    until(2, [] { return false; });
+    EXPECT_TRUE(jump());
+}
+
 TEST_F(RideTest, WhoHandsOverOnHisWayBackOntoItRidesOnLater) {
     PlayerRecord::Instance->curPlayerArray[1] = 1;
     hero().SetDeliver(); // out of a trap
@@ -74,9 +86,6 @@ TEST_F(RideTest, WhoHandsOverOnHisWayBackOntoItRidesOnLater) {
     ASSERT_TRUE(GameSceneManager::Instance->ChangePlayerOrPet());
     until(2, [] { return false; });
     EXPECT_NEAR(hero().object().position().z, z(), 0.5F) << "left behind for good";
-    hero().SetJump();
-    until(0.2, [] { return false; });
-    EXPECT_GT(hero().object().position().y, vehicle().object().position().y + 1);
 }
 
 TEST_F(RideTest, ItIsDrivenBetweenTheEdgesOfThePictureAndShootsWhatComes) {
