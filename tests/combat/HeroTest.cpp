@@ -410,7 +410,7 @@ TEST_F(HeroTest, TwoHeroesTakeTurns) {
     until([&] { return clip() == "Move"; });
     EXPECT_EQ(hero().RoleID, 1);
     EXPECT_FALSE(first->object().isActive());
-    hero().SetAttack();
+    hero().SetJump();
     run(0.1);
     ASSERT_TRUE(scene.ChangePlayerOrPet());
     EXPECT_EQ(Player::Instance, first);
@@ -418,6 +418,12 @@ TEST_F(HeroTest, TwoHeroesTakeTurns) {
     until([&] { return clip() == "Move"; });
     EXPECT_TRUE(nothingIsOn(*first));
     EXPECT_EQ(hero().RoleID, 0);
+    run(0.5);
+
+    ASSERT_TRUE(scene.ChangePlayerOrPet());
+    run(0.1);
+    EXPECT_LT(hero().object().position().y, 0.2F) << "that jump is over";
+    until([&] { return clip() == "Move"; });
 
     hero().SetSkill(0);
     run(0.1);
