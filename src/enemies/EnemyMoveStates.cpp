@@ -39,10 +39,7 @@ void MoveNormalEnemy::Frame(const StateInfo&) {
         RunFromWall();
         isIgnore = true;
     }
-    if (isIgnore) {
-        IgnoreAction();
-        return;
-    }
+    if (isIgnore) return IgnoreAction();
 
     const Ref<GroundBoard> board = enemy().target->curGroundBoard;
     if (enemy().IsBoundToBoard() && !enemy().IsOnSameBoard(board)) return WalkToBoard(board);
@@ -65,13 +62,12 @@ void MoveNormalEnemy::RunFromWall() {
     ignoreTime = blocked ? BlockedTime : constIgnoreTime;
 }
 
-bool MoveNormalEnemy::IgnoreAction() {
+void MoveNormalEnemy::IgnoreAction() {
     SetForward(2);
     if (boss()) enemy().playMoveAudio();
     Go(enemy().runSpeed);
     ignoreTime -= static_cast<float>(frameTime());
     if (ignoreTime <= 0) isIgnore = false;
-    return true;
 }
 
 void MoveNormalEnemy::WalkToBoard(const Ref<GroundBoard>& board) {

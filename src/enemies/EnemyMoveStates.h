@@ -20,13 +20,12 @@ protected:
     void Frame(const StateInfo&) override;
     void Leave(const StateInfo&) override;
 
-    virtual void StateEnter() { maxAnimatorSpeed = 2; }
+    virtual void StateEnter() {}
 
     // The steps of a frame, in this order.
     virtual bool IsResting() const; ///< there is nobody to fight: it stands
     virtual void RunFromWall();     ///< turns from it and sets for how long it runs
-    /// A frame of running from a wall.
-    virtual bool IgnoreAction();
+    virtual void IgnoreAction();    ///< a frame of running from it
     virtual void WalkToBoard(const Ref<GroundBoard>& board);
     bool ChooseDirection(); ///< false when it does something else instead
     bool ChooseSpeed();     ///< the same

@@ -14,12 +14,11 @@ static const RegisteredBehaviour<MoveRemoteEnemy, AttackRemoteEnemy, SkillRemote
 // ---------------------------------------------------------------- alone
 
 void MoveRemoteEnemy::StateEnter() {
-    MoveNormalEnemy::StateEnter();
     isIgnoreOver = false;
     self().RegisterToMgr();
 }
 
-bool MoveRemoteEnemy::IgnoreAction() {
+void MoveRemoteEnemy::IgnoreAction() {
     constexpr float HeroIsNear = 3, RunOnTime = 0.2F;
     if (isIgnoreOver) {
         SetForward(2);
@@ -29,16 +28,14 @@ bool MoveRemoteEnemy::IgnoreAction() {
         SetForward(0);
         if (std::abs(enemy().DistanceToPlayer) < HeroIsNear) {
             ignoreTime = 0;
-            enemy().ChangeState(State::Escape);
-            return true;
+            return enemy().ChangeState(State::Escape);
         }
-        if (enemy().SetSkill() || enemy().SetAttack()) return true;
+        if (enemy().SetSkill() || enemy().SetAttack()) return;
     }
     ignoreTime -= static_cast<float>(frameTime());
-    if (ignoreTime > 0) return true;
+    if (ignoreTime > 0) return;
     isIgnoreOver = isIgnore = !isIgnoreOver;
     if (isIgnore) ignoreTime = RunOnTime;
-    return true;
 }
 
 void AdsorptionRemoteEnemy::StateEnter() {
@@ -127,11 +124,6 @@ void ClimbOverRemoteEnemy::Frame(const StateInfo& playing) {
 void IdleAboveRemoteEnemy::Enter(const StateInfo&) {
     self().isBorned = true;
     body().setLocalRotation(NoRotation); // it turns with the one below
-}
-
-void MoveBottomRemoteEnemy::StateEnter() {
-    MoveNormalEnemy::StateEnter();
-    self().isIdleBottom = false;
 }
 
 bool MoveBottomRemoteEnemy::StopWandering() {

@@ -11,7 +11,7 @@
 class MoveRemoteEnemy : public StateOf<RemoteEnemy, MoveNormalEnemy> {
 protected:
     void StateEnter() override;
-    bool IgnoreAction() override;
+    void IgnoreAction() override;
 
 private:
     bool isIgnoreOver = false; ///< runs on now
@@ -132,7 +132,7 @@ public:
     MoveBottomRemoteEnemy() : StateOf(State::MoveBottom) {}
 
 protected:
-    void StateEnter() override;
+    void StateEnter() override { self().isIdleBottom = false; }
     bool StopWandering() override;
     void GoAway() override;
 
