@@ -224,6 +224,10 @@ TEST_F(EnemyTest, AFlyerHoversOverAnyGround) {
     until([&] { return flyer.curStateType == State::Fly; });
     run(12);
     EXPECT_LT(flyer.object().position().y, 5);
+    hit(flyer, 1, HurtType::NormalHurt);
+    until([&] { return flyer.isGround; });
+    frames(1);
+    EXPECT_NEAR(flyer.shadowTf->position().y, 0, 0.05F) << "on foot it feels the ground";
 }
 
 TEST_F(EnemyTest, IsSetUpByItsRecordAndTheStage) {
