@@ -12,6 +12,7 @@ static const Registered<PaneOnline> registeredPaneOnline;
 void PaneOnline::Show(const std::string& text, bool isPaid) {
     txt_des->text = text;
     isVipReward = isPaid;
+    diamonds->setActive(isPaid);
     object().show();
 }
 

@@ -10,6 +10,7 @@ public:
 
     Need<SceneObject> getRewards, back; ///< the two buttons
     Need<Text> txt_des;
+    Need<SceneObject> diamonds; ///< a picture of what was paid
     bool isVipReward = false; ///< what it tells of is paid: both buttons only close it
 
     void Show(const std::string& text, bool isPaid);
@@ -17,7 +18,7 @@ public:
     void GetRewards();
     void Back() { object().hide(); }
 
-    FIELDS(PaneOnline, getRewards, back, txt_des)
+    FIELDS(PaneOnline, getRewards, back, txt_des, diamonds)
     OPERATIONS(PaneOnline, GetRewards, Back)
 
 private:
