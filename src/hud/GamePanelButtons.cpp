@@ -4,6 +4,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/input/Input.h"
 #include "foundation/PanelShowTips.h"
+#include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
 #include "hud/FightButton.h"
 #include "hud/GamePanel.h"
@@ -80,12 +81,23 @@ void GamePanel::OnClickJump() {
     if (Player::Instance) Player::Instance->SetJump();
 }
 
+/// A press during a blow counts as soon as that is over.
+static Sequence StrikeSoon() {
+    constexpr double Patience = 0.7;
+    for (const double end = gameTime() + Patience; gameTime() < end; co_await nextFrame()) {
+        const Ref<Player> hero = Player::Instance;
+        if (!hero || TimeScale::GetCurIsPause() || !hero->BeCanUseFatalSkill()) co_return;
+        hero->SetFatalSkill();
+    }
+}
+
 void GamePanel::OnClickKO() {
     if (obj_QteLock->isActive()) {
         SharedPieces::Instance->panelShowTips->ShowWordTips("角色3星解锁");
     } else if (Player::Instance && Player::Instance->BeCanUseFatalSkill()) {
         AllPressUp();
         GameSceneManager::Instance->setFatalSkill();
+        run(StrikeSoon());
     }
 }
 
