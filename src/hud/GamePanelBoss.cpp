@@ -77,7 +77,7 @@ void GamePanel::BossName(EnemyType enemyType, float, float hideTime) {
 
 /// Bosses that come together share the time, each in the picture of its own entrance: the last one's lies on top.
 Sequence GamePanel::ShowBossNames(float hideTime) {
-    constexpr float FillSpeed = 2, LeastTime = 0.9F;
+    constexpr float FillSpeed = 2;
     HideAllUI(true);
     SetUICameraDepth(CutInDepth);
     ginsengOn->show();
@@ -87,7 +87,7 @@ Sequence GamePanel::ShowBossNames(float hideTime) {
         co_await nextFrame();
         imgBackName->fillAmount = std::min(imgBackName->fillAmount + FillSpeed * static_cast<float>(frameTime()), 1.0F);
     }
-    const float time = bossesToName.size() > 1 ? LeastTime : hideTime;
+    const float time = hideTime / static_cast<float>(bossesToName.size());
     while (!bossesToName.empty()) {
         const EnemyType named = bossesToName.back();
         bossesToName.pop_back();

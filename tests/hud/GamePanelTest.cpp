@@ -72,8 +72,8 @@ TEST_F(GamePanelTest, BossesThatComeTogetherShareTheTimeOfTheirNames) {
             if (name->isActive()) shown += name->get<Text>()->text;
         return shown;
     };
-    hud().BossName(EnemyType::PoWoQiBoss, 0, 1.3F);
-    hud().BossName(EnemyType::JiWoJiBoss, 0, 1.3F);
+    hud().BossName(EnemyType::PoWoQiBoss, 0, 1.8F);
+    hud().BossName(EnemyType::JiWoJiBoss, 0, 1.8F);
     run(0.8);
     EXPECT_EQ(plates(), "玑渥玑");
     EXPECT_FALSE(hud().btnPause->isActive());
