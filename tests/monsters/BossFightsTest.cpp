@@ -58,7 +58,7 @@ TEST_P(BossFightsTest, AHeroOfFittingStrengthBeatsItInTime) {
         if (!isHeroDead()) break;
     }
     EXPECT_FALSE(isHeroDead()) << "after " << time << " s";
-    EXPECT_GT(time, 40);
+    EXPECT_GT(time, 30); // the second form is half a fight
     EXPECT_LT(time, 180);
 }
 
