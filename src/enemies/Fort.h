@@ -17,7 +17,7 @@ public:
     void InitData() override;
     void SetComeAnimation() override {} ///< it is there
     void SubUpdate() override;
-    bool GetIsCanReceive(const AttackParam&) override { return true; }
+    bool GetIsCanReceive(const AttackParam&) override { return !isDead; }
     void SetRealHurt(AttackParam& attackParam) override;
 
     FIELDS(Fort, shootCD, bullet, bulletPoint, animaPoint, specialAttack)

@@ -4,6 +4,7 @@
 #include "enemies/AfterEnemyManager.h"
 #include "enemies/RemoteEnemy.h"
 #include "monsters/PaoTai.h"
+#include "stage/Drops.h"
 
 using State = EnemyStateType;
 
@@ -111,6 +112,10 @@ TEST_F(ShootersTest, ATurretShootsEvenlyUntilItBursts) {
     EXPECT_EQ(turret.object().position().z, place) << "it stays where it is";
     kill(turret);
     EXPECT_FALSE(turret.isRunning());
+    const auto coins = [&] { return world.objects.all<Coin>().size(); };
+    const auto dropped = coins();
+    kill(turret);
+    EXPECT_EQ(coins(), dropped) << "a second blow in the same moment finds nobody";
 }
 
 TEST_F(ShootersTest, ARidesTurretTakesAimBeforeItsOnlyShot) {
