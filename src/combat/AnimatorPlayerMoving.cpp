@@ -82,7 +82,7 @@ protected:
         if (state.is("JumpUp", hero.jumpCount)) {
             rise(hero);
             hero.curGravity = hero.gravityCureUp.at(seconds) * hero.gravity;
-        } else if (state.is("JumpFly", hero.jumpCount - 1)) {
+        } else if (state.is("JumpFly0") || state.is("JumpFly1")) {
             fall(hero);
             if (!hero.isGround) hero.curGravity = hero.gravityCureDown.at(seconds) * hero.gravity;
         } else if (state.is("JumpDown")) {
