@@ -90,8 +90,14 @@ protected:
     void begin(Player& hero, const StateInfo&) override {
         hero.SetMove(false);
         SoundManager::self->SetEffectAC(hero.WinAudioClip);
-        if (hero.WinCameraTF) hero.WinCameraTF->show();
+        if (!hero.WinCameraTF) return;
+        hero.WinCameraTF->show();
+        // His pet rejoices in the picture too: behind him on the free side, and turned to the viewer.
+        if (hero.PetTF) hero.PetTF->setPose(hero.object().position() + PetBeside, lookAlong(Right));
     }
+
+private:
+    static constexpr Vec3 PetBeside{-1, 0.5F, -1.15F};
 };
 
 /// Poses that a scene asks for.
