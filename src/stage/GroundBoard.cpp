@@ -45,9 +45,7 @@ void GroundBoard::onTriggerEnter(SceneObject& other) {
         hero.obj_DownEffect->show();
         other.setPosition(GameSceneManager::Instance->GetNearRebirthPos());
     }
-    hero.SetAnimation("StateI", PlayerStateType::Move);
-    hero.CurMoveState = MoveState::Idle;
-    hero.animator->set("WalkSpeed", 0);
+    hero.SetAnimation(PlayerStateType::Move);
 }
 
 void GroundBoard::OnHitStay() {

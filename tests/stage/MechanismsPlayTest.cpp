@@ -88,6 +88,20 @@ TEST_F(MechanismsPlayTest, HazardsHurtNowAndThen) {
     EXPECT_LT(z(), piece("ThinIce").position().z - 2) << "back at the revive point";
 }
 
+TEST_F(MechanismsPlayTest, WhoRollsOrStrikesHisWayOntoBurningGroundCanActThere) {
+    for (const PlayerStateType way : {PlayerStateType::RushAttack, PlayerStateType::Skill}) {
+        walk("BurningFloor", 0.1, 4);
+        run(0.3);
+        hero().CurSkill = 0;
+        hero().SetAnimation(way);
+        run(1.5);
+        ASSERT_GT(z(), piece("BurningFloor").position().z - 3);
+        hero().SetAttack();
+        EXPECT_EQ(hero().stateType, PlayerStateType::Attack) << nameOf(way);
+        run(1);
+    }
+}
+
 TEST_F(MechanismsPlayTest, TheRoadThrowsCarriesAndBringsBack) {
     for (const char* spring : {"Geyser", "JumpBoard"}) {
         walk(spring, 2.5);
