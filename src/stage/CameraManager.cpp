@@ -283,6 +283,11 @@ Sequence CameraManager::cameraNear(CameraProperty cameraProperty, Ref<SceneObjec
     if (panels.IsOpen(EnumUIType::GamePanel)) panels.panelGame->SetShowWinEffect(false);
 }
 
+/// What it has changed on the interface's camera would stay in the menus.
+void CameraManager::onDestroy() {
+    if (ss) ss->destroy();
+}
+
 void CameraManager::SetCameraEffect(const CameraEffectConfig& config) {
     if (config.effectType != CameraEffectType::自定义效果) return;
     if (ss) ss->destroy();

@@ -89,6 +89,7 @@ public:
     void onCreate() override;
     void onEnable() override;
     void onLateFrame() override;
+    void onDestroy() override;
 
     FIELDS(CameraManager, BlackCamera, followType, originWidth, originHeight, originDistance, Speed, sceenXoffset,
            sceenYoffset, sceenBorder, flyShootSpeed, flyShootSpeedAddRate)
