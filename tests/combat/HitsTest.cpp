@@ -11,6 +11,7 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
+#include "stage/CameraManager.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
@@ -208,8 +209,10 @@ TEST_F(HitsTest, ARollInTimeTurnsAHitIntoASlowMoment) {
         hit(100);
         EXPECT_EQ(hero().curHp, 1000) << "round " << round;
         EXPECT_NEAR(world.clock.scale(), 0.6, 0.001);
+        EXPECT_TRUE(CameraManager::Instance->ss) << "the picture tells of it";
         run(0.7);
         EXPECT_EQ(world.clock.scale(), 1);
+        EXPECT_FALSE(CameraManager::Instance->ss);
         run(1);
     }
     hero().isStartRoll = true;
