@@ -98,11 +98,11 @@ void Steering::pressAnything(GamePanel& hud) {
     if (shows(hud.tfExit) && chance_.whole(0, StayFor)) return tap(buttons.btnExitGiveUp);
     if (chance_.whole(0, 3) == 0 && (leavesPage() || answers(hud))) return;
 
-    std::vector<Ref<SceneObject>> shown{
-        buttons.btnJump,          buttons.btnAttack,     buttons.btnRoll,       buttons.btnKO,
-        buttons.btnAutomatic,     buttons.btnPause,      buttons.btnPauseClose, buttons.btnPauseExit,
-        buttons.btnPauseContinue, buttons.btnExitGiveUp, buttons.btnExitSure,   buttons.btnRevive,
-        buttons.btnUpgrade,       buttons.btnQte,        buttons.btnSky,        hud.OrganRect};
+    std::vector<Ref<SceneObject>> shown{buttons.btnJump,       buttons.btnAttack,    buttons.btnRoll,
+                                        buttons.btnKO,         buttons.btnAutomatic, buttons.btnPause,
+                                        buttons.btnPauseClose, buttons.btnPauseExit, buttons.btnPauseContinue,
+                                        buttons.btnExitGiveUp, buttons.btnExitSure,  buttons.btnRevive,
+                                        buttons.btnUpgrade,    buttons.btnSky,       hud.OrganRect};
     shown.insert(shown.end(), buttons.btnSkill.begin(), buttons.btnSkill.end());
     for (const auto& row : {buttons.btnSwitch, buttons.btnBuff}) shown.insert(shown.end(), row.begin(), row.end());
     std::erase_if(shown, [](const Ref<SceneObject>& one) { return !shows(one); });

@@ -29,7 +29,8 @@ public:
     };
 
     std::string name;
-    Component* (*make)() = nullptr;
+    Component* (*make)() = nullptr;                   ///< none for what others only have in common
+    bool (*includes)(const Component& one) = nullptr; ///< itself and what is derived from it
     int frameOrder = 0;
     std::uint32_t callbacks = 0;
     std::vector<Field> fields;
@@ -96,7 +97,8 @@ ComponentType describeComponent() {
     ComponentType type;
     type.name = typeName<T>();
     type.name.erase(0, type.name.rfind(':') + 1);
-    type.make = [] { return static_cast<Component*>(new T); };
+    if constexpr (!std::is_abstract_v<T>) type.make = [] { return static_cast<Component*>(new T); };
+    type.includes = [](const Component& one) { return dynamic_cast<const T*>(&one) != nullptr; };
     type.frameOrder = T::frameOrder;
     type.callbacks = overriddenCallbacks<T>();
     FieldLister<Component> fields{type.fields};

@@ -46,16 +46,3 @@ private:
 
     std::array<TouchHandle, 5> handles_;
 };
-
-/// Wires a button's click to an operation of a panel, which may be gone by the time of the click. Most buttons don't
-/// need it: content says what they call (see `Button`). It is for what content can't name: a click that hands over more
-/// than a number or a text, an operation of a base class in a view that several pages share, a button made at run time.
-/// A button that the template doesn't have is left out.
-template <class T, class... Fixed>
-void BindClick(const Ref<SceneObject>& button, T& panel, void (T::*operation)(Fixed...),
-               std::type_identity_t<Fixed>... fixed) {
-    if (button)
-        EventTriggerListener::Get(*button).SetEventHandle(
-            EnumTouchEventType::OnClick,
-            [panel = Ref<T>(panel), operation, fixed...](auto&...) { (*panel.*operation)(fixed...); });
-}

@@ -12,8 +12,6 @@
 static const Registered<BtnControlGame> registeredBtnControlGame;
 
 void BtnControlGame::onStart() {
-    BindClick(btnQte, *gamePanel, static_cast<void (GamePanel::*)()>(&GamePanel::SetQte));
-
     const auto onDown = [](const Ref<SceneObject>& button, auto action) {
         EventTriggerListener::Get(*button).SetEventHandle(
             EnumTouchEventType::OnDown, [action](auto&, PointerEvent& event, auto&) { action(event); });

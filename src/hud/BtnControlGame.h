@@ -16,7 +16,7 @@ public:
     Need<SceneObject> btnAutomatic;            ///< the other kind of control
     Need<SceneObject> btnPause, btnPauseContinue, btnPauseClose, btnPauseExit, btnExitGiveUp, btnExitSure;
     Need<SceneObject> btnRevive, btnUpgrade;
-    Need<SceneObject> btnQte, btnSky;
+    Need<SceneObject> btnSky;
 
     void OnClickButtonEnter(); ///< the attack button is pressed
     void OnClickButtonUp();    ///< and released
@@ -26,7 +26,7 @@ public:
 
     FIELDS(BtnControlGame, gamePanel, btnJump, btnAttack, btnRoll, btnKO, btnSkill, btnSwitch, btnBuff, btnAutomatic,
            btnPause, btnPauseContinue, btnPauseClose, btnPauseExit, btnExitGiveUp, btnExitSure, btnRevive, btnUpgrade,
-           btnQte, btnSky)
+           btnSky)
 
 private:
     bool IsHeldLong() const; ///< so long that it is no single blow

@@ -1,8 +1,8 @@
 #include "progress/Item.h"
 
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
+#include "foundation/UIManager.h"
 #include "progress/Payment.h"
 
 #include <fmt/core.h>
@@ -23,7 +23,6 @@ bool Item::IsFragment(int itemId) {
 void Item::SetInit(ItemIdEnum itemType, int num) {
     ItemId = itemType;
     imgPet->sprite = ImageManager::Instance->spItem.at(ItemId - 1);
-    BindClick(imgPet->object(), *this, &Item::OnButtonClick);
     imgItem->setActive(IsFragment(ItemId));
     textNum->text = itemType == GuanKa ? fmt::format("解锁到{}关", num) : fmt::format("x{}", num);
     if (num < 0) textNum->object().hide();

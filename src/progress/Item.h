@@ -19,6 +19,7 @@ public:
     static bool IsFragment(int itemId);
 
     FIELDS(Item, imgPet, imgItem, textNum)
+    OPERATIONS(Item, OnButtonClick)
 };
 
 /// Tells an item's name and what it is for.

@@ -1,7 +1,6 @@
 #include "progress/TestScene.h"
 
 #include "engine/Log.h"
-#include "foundation/EventTriggerListener.h"
 #include "progress/GoodManager.h"
 
 static const Registered<GameStart, TestUI, One, Msg> registeredGameStart;
@@ -29,7 +28,6 @@ void Msg::OnAwake() {
     BaseUI::OnAwake();
     textName = object().find("bg/Text")->get<Text>();
     animationStyle = EnumUIShowAnimStyle::CenterScaleBigNormal;
-    BindClick(object().find("bg/Close"), *this, &Msg::Close);
 }
 
 void Msg::SetUI(const UIParams& params) {

@@ -62,6 +62,8 @@ public:
 
     void Close();
 
+    OPERATIONS(Msg, Close)
+
 protected:
     void OnAwake() override;
     void SetUI(const UIParams& params) override;

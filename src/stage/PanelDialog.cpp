@@ -89,7 +89,7 @@ void PanelDialog::DialogEnd() {
     panels.CloseUI(EnumUIType::PanelJuqing);
     OfferTrial();
 
-    if (dialog.dialogPath == DialogPath::Path_ChapterStart) {
+    if (dialog.dialogPath == DialogPath::Path_ChapterStart && panels.panelGame) { // else the stage has been left
         PlayerRecord& data = *PlayerRecord::Instance;
         panels.panelGame->HideAllUI(false);
         if (data.controlKind == 0) {

@@ -1,4 +1,5 @@
 #include "Started.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
 #include "foundation/EventTriggerListener.h"
@@ -209,6 +210,7 @@ TEST_F(Menus, APanelOnTheBaseComesInOverTheOthersAndTellsItsState) {
     Text& text = SceneObject::create("Text", &bg).add<Text>();
     for (SceneObject* one : {&panel, &bg, &close, &text.object()}) one->add<Rect>();
     close.add<Image>();
+    close.add<Button>().call = {"Msg", "Close"};
     text.takesInput = false;
     const Canvas &below = panel.add<Canvas>(), &above = bg.add<Canvas>();
 

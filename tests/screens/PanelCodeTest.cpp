@@ -28,7 +28,7 @@ protected:
         panel.show();
         run(0.2);
         panel.get<CodePanel>()->cdkeyInput->setText(code);
-        tap(*panel.get<CodePanel>()->sure);
+        tap(*panel.find("Box/sure"));
         EXPECT_FALSE(panel.isActive());
     }
     PanelMain& title() { return *PanelMain::Instance; }

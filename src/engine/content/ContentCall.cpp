@@ -18,7 +18,9 @@ void ContentCall::run(Component& from, int number, const std::string& text) cons
 }
 
 Component* ContentCall::find(SceneObject& from) const {
-    const auto fits = [&](const Component& one) { return one.type().name == component; };
+    const ComponentType* type = ComponentType::named(component);
+    if (!type) return nullptr;
+    const auto fits = [&](const Component& one) { return type->includes(one); };
     for (SceneObject* at = &from; at; at = at->parent())
         if (Component* found = detail::findComponent(*at, fits)) return found;
     const auto search = [&](const auto& self, SceneObject& at) -> Component* {

@@ -3,8 +3,9 @@
 
 #include <string>
 
-/// An operation that content names: "PanelShop.OnClickMenu" calls it on the nearest PanelShop, on the object itself or
-/// above, else below it, else on the first in the scene. An operation that takes a number or a text gets the one given.
+/// An operation that content names: "PanelShop.OnClickMenu" calls it on the nearest PanelShop or what is derived from
+/// it, on the object itself or above, else below it, else on the first in the scene. An operation that takes a number
+/// or a text gets the one given.
 struct ContentCall {
     std::string component, operation;
 

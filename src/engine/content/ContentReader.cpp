@@ -74,6 +74,8 @@ SceneObject& ContentReader::build(const std::string& name, const Json& from, Sce
                 children = &value;
             } else if (const ComponentType* type = ComponentType::named(key); !type) {
                 fault("there is no component \"" + key + "\"");
+            } else if (!type->make) {
+                fault("\"" + key + "\" is only what others have in common");
             } else if (value.is_array()) {
                 for (std::size_t i = 0; i < value.size(); ++i)
                     at(std::to_string(i), [&] { readComponent(made, *type, value[i]); });

@@ -2,7 +2,6 @@
 
 #include "engine/EnumNames.h"
 #include "engine/World.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/Marks.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
@@ -13,6 +12,8 @@
 #include "shop/Pay.h"
 
 #include <fmt/core.h>
+
+static const Registered<HeroUpgrade> registeredHeroUpgrade;
 
 namespace {
 
@@ -39,14 +40,6 @@ bool HeroUpgrade::IsStarPaid() {
     return currentHero().isHave && currentHero().stageI < MostStars &&
            Payment::Has(DataManager::GetSuiPianItemIdByRoleID(data.curPlayerI),
                         data.GetRoleCostUpNumStart(data.HeroRow(data.curPlayerI)));
-}
-
-void HeroUpgrade::onStart() {
-    BindClick(togProseprity, *this, &HeroUpgrade::OnclickProsperity);
-    BindClick(togTeam, *this, &HeroUpgrade::OnclickTeam);
-    BindClick(btnLevelUp->object(), *this, &HeroUpgrade::OnClickLevelUp);
-    BindClick(btnUpStar, *this, &HeroUpgrade::OnclickUpStar);
-    BindClick(obj_StarsExplains[Skill], *this, &HeroUpgrade::OnclickSKill);
 }
 
 // ---------------------------------------------------------------- what is shown

@@ -55,12 +55,11 @@ public:
     void OnclickUpStar();
     void OnclickSKill();
 
-    void onStart() override;
-
     FIELDS(HeroUpgrade, textName, textLevel, imgPortrait, imgKuang, spPortrait, spKuang, togProseprity, togTeam,
            prosperity, btnLevelUp, btnMax, btnBuy, team, obj_redPoint, obj_UpStar, btnUpStar, obj_Stars, obj_Next,
            obj_Max, obj_StarsExplains, img_star01, txt_star01, obj_SkillPanel, txt_Explain, textSuibian,
            img_SuiPianIcon, textExplain, UpStartExplain)
+    OPERATIONS(HeroUpgrade, OnclickProsperity, OnclickTeam, OnClickLevelUp, OnclickUpStar, OnclickSKill)
 
 protected:
     /// A level or a star has been paid for.

@@ -2,7 +2,6 @@
 
 #include "engine/World.h"
 #include "foundation/ConfigData.h"
-#include "foundation/EventTriggerListener.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
@@ -13,6 +12,8 @@
 #include "sdk/Logment.h"
 #include "shop/PanelIsBuy.h"
 #include "shop/Pay.h"
+
+static const Registered<PetUpgrade> registeredPetUpgrade;
 
 namespace {
 
@@ -29,12 +30,6 @@ int PriceOf(int pet, const Pet_Data& row) {
 }
 
 } // namespace
-
-void PetUpgrade::onStart() {
-    BindClick(btnLevelUp->object(), *this, &PetUpgrade::OnClickLevelUp);
-    BindClick(btnPieceCompose, *this, &PetUpgrade::OnClickPieceCompose);
-    BindClick(btnBuy, *this, &PetUpgrade::OnClickBuy);
-}
 
 const Pet_Data& PetUpgrade::PetRow() const {
     return ConfigData::Instance().petConfigData.at(Pet()).atMost(DataManager::Instance->_savePets.at(Pet()).petLevel);

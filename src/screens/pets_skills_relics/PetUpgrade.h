@@ -48,10 +48,9 @@ public:
     void OnClickBuy();
     void OnClickPieceCompose();
 
-    void onStart() override;
-
     FIELDS(PetUpgrade, textName, textLevel, imgPortrait, imgSab, spPortrait, spSab, prosperity, gObjFight, gObjNotMax,
            btnLevelUp, btnMax, gObjNotBuy, btnPieceCompose, btnBuy, textNowFragment, textFragmentNum, textDiamondBuy)
+    OPERATIONS(PetUpgrade, OnClickLevelUp, OnClickBuy, OnClickPieceCompose)
 
 protected:
     /// A level has been paid for.

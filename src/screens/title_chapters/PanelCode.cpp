@@ -1,6 +1,5 @@
 #include "screens/title_chapters/PanelCode.h"
 
-#include "foundation/EventTriggerListener.h"
 #include "foundation/Texts.h"
 #include "progress/DataManager.h"
 #include "progress/InitSet.h"
@@ -15,7 +14,7 @@
 
 #include <fmt/core.h>
 
-static const Registered<PanelCode, PanelCode8061> registeredPanelCode;
+static const Registered<CodePanel, PanelCode, PanelCode8061> registeredPanelCode;
 
 namespace {
 
@@ -36,11 +35,6 @@ std::vector<itemGet> ItemsOf(const std::string& answer) {
 }
 
 } // namespace
-
-void CodePanel::onStart() {
-    BindClick(exit, *this, &CodePanel::Exit);
-    BindClick(sure, *this, &CodePanel::Sure);
-}
 
 void CodePanel::Exit() { object().hide(); }
 

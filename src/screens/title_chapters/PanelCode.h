@@ -8,16 +8,15 @@ class PanelMain;
 class CodePanel : public Component {
 public:
     Need<InputField> cdkeyInput;
-    Need<SceneObject> exit, sure;
     Need<PanelMain> panelMain; ///< shows the messages
 
     void Exit();
     virtual void Sure();
 
     void onEnable() override { cdkeyInput->setText(""); }
-    void onStart() override;
 
-    FIELDS(CodePanel, cdkeyInput, exit, sure, panelMain)
+    FIELDS(CodePanel, cdkeyInput, panelMain)
+    OPERATIONS(CodePanel, Exit, Sure)
 };
 
 /// The maker's codes. Developers can have things and stages by codes of their own, "ITEM_COUNT_0", "0_0_1" for all
