@@ -405,8 +405,8 @@ TEST_F(AnimatorTest, ClipsCanBeToldInPosesOfTheWholeBody) {
     EXPECT_EQ(track("Head").turn.at(0.5), Vec3(5, 0, 0));
 
     expectFault("odd: clips/A/poses/0: there is no pose \"B\"");
-    AnimatorGraph::read("odd",
-                        Json::parse(R"({ "states": { "A": {} }, "clips": { "A": { "poses": { "0": "B" } } } })"));
+    AnimatorGraph::read(
+        "odd", Json::parse(R"({ "states": { "A": { "clip": "A" } }, "clips": { "A": { "poses": { "0": "B" } } } })"));
 }
 
 namespace {

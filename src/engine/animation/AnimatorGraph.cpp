@@ -81,9 +81,18 @@ namespace {
 /// The clips that a graph's file holds itself.
 using GraphClips = std::unordered_map<std::string, Asset<Clip>>;
 
+void gatherWords(const Json& from, std::unordered_set<std::string_view>& words) {
+    if (from.is_string()) words.insert(from.get_ref<const std::string&>());
+    if (from.is_structured())
+        for (const Json& one : from) gatherWords(one, words);
+}
+
+/// A body's graph has many more than a menu plays of it, so only those are read that a state names.
 GraphClips readClips(const std::string& file, const Json& from) {
     GraphClips made;
-    if (!from.is_object() || !from.contains("clips")) return made;
+    if (!from.is_object() || !from.contains("clips") || !from.contains("states")) return made;
+    std::unordered_set<std::string_view> named;
+    gatherWords(from["states"], named);
     ContentReader reader(file);
     const Json* times = nullptr; // the file that tells when clips play what was drawn
     if (from.contains("times"))
@@ -95,6 +104,7 @@ GraphClips readClips(const std::string& file, const Json& from) {
     const Json none = Json::object();
     const Json& poses = from.contains("poses") ? from["poses"] : none;
     const auto readClip = [&](const std::string& name, const Json& written) {
+        if (!named.contains(name)) return;
         const auto clip = std::make_shared<Clip>();
         made[name] = clip;
         Json parts = withoutPoses(written, poses, reader);
