@@ -12,6 +12,7 @@ namespace {
 
 constexpr int MarkSide = 96;
 constexpr int MarksInRow = Sheet::Side / MarkSide;
+constexpr int RulerSize = 200; // of the letters whose widths are taken
 constexpr int MarkRows = (static_cast<int>(Mark::Count) + MarksInRow - 1) / MarksInRow;
 
 // ---------------------------------------------------------------- figures
@@ -91,42 +92,52 @@ float softness(Mark mark, Vec2 at) {
     }
 }
 
-// ---------------------------------------------------------------- the font
-
-TTF_Font* openFont(const std::filesystem::path& file) {
-    TTF_Font* font = TTF_OpenFont(file.c_str(), 32);
-    if (font && TTF_GlyphIsProvided32(font, U'中')) return font;
-    if (font) TTF_CloseFont(font);
-    return nullptr;
-}
-
-/// The system's usual Chinese font, else any that has the letters.
-TTF_Font* findFont() {
-    if (TTF_Font* usual = openFont("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc")) return usual;
-    std::error_code none;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("/usr/share/fonts", none)) {
-        const std::string ending = entry.path().extension();
-        if (ending != ".ttc" && ending != ".ttf" && ending != ".otf") continue;
-        if (TTF_Font* found = openFont(entry.path())) return found;
-    }
-    return nullptr;
-}
-
 } // namespace
 
 Sheet::Sheet() : pixels_(Side * Side) {
     drawMarks();
-    if (TTF_Init() == 0) font_ = findFont();
-    if (!font_) {
-        Log::fault("no font with Chinese letters was found: texts stay empty");
-        return;
-    }
-    TTF_SetFontHinting(font_, TTF_HINTING_LIGHT);
+    if (TTF_Init() != 0 || !findFont()) Log::fault("no font with Chinese letters was found: texts stay empty");
 }
 
 Sheet::~Sheet() {
-    if (font_) TTF_CloseFont(font_);
+    closeFont();
     TTF_Quit();
+}
+
+/// The system's usual Chinese font, else any that has the letters.
+bool Sheet::findFont() {
+    if (openFont("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc")) return true;
+    std::error_code none;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("/usr/share/fonts", none)) {
+        const std::string ending = entry.path().extension();
+        if (ending != ".ttc" && ending != ".ttf" && ending != ".otf") continue;
+        if (openFont(entry.path())) return true;
+    }
+    return false;
+}
+
+bool Sheet::openFont(const std::filesystem::path& file) {
+    // Each letter reads here and there in the file, which takes longer than to draw it, unless it lies in memory.
+    std::size_t bytes = 0;
+    fontFile_ = SDL_LoadFile(file.c_str(), &bytes);
+    if (!fontFile_) return false;
+    const auto open = [&](int size) {
+        return TTF_OpenFontRW(SDL_RWFromConstMem(fontFile_, static_cast<int>(bytes)), 1, size);
+    };
+    font_ = open(32);
+    ruler_ = open(RulerSize);
+    if (font_ && ruler_ && TTF_GlyphIsProvided32(font_, U'中')) {
+        TTF_SetFontHinting(font_, TTF_HINTING_LIGHT);
+        return true;
+    }
+    closeFont();
+    return false;
+}
+
+void Sheet::closeFont() {
+    for (TTF_Font** font : {&font_, &ruler_})
+        if (*font) TTF_CloseFont(std::exchange(*font, nullptr));
+    SDL_free(std::exchange(fontFile_, nullptr));
 }
 
 Sheet::Piece Sheet::piece(Mark mark) {
@@ -161,12 +172,10 @@ int Sheet::letterSize(float pixels) {
 
 float Sheet::width(char32_t letter) {
     const auto [entry, isNew] = widths_.try_emplace(letter, 0.0F);
-    if (isNew && font_) {
-        constexpr int Exact = 200;
+    if (isNew && ruler_) {
         int advance = 0;
-        if (fontSize_ != Exact) TTF_SetFontSize(font_, fontSize_ = Exact);
-        TTF_GlyphMetrics32(font_, letter, nullptr, nullptr, nullptr, nullptr, &advance);
-        entry->second = static_cast<float>(advance) / Exact;
+        TTF_GlyphMetrics32(ruler_, letter, nullptr, nullptr, nullptr, nullptr, &advance);
+        entry->second = static_cast<float>(advance) / RulerSize;
     }
     return entry->second;
 }
@@ -203,32 +212,36 @@ Sheet::Letter Sheet::draw(char32_t letter, int size) {
     if (TTF_GlyphMetrics32(font_, letter, &left, nullptr, nullptr, nullptr, nullptr) != 0) return drawn;
     SDL_Surface* const picture = TTF_RenderGlyph32_Blended(font_, letter, {255, 255, 255, 255});
     if (!picture) return drawn; // a space
-    const auto ink = [&](glm::ivec2 at) -> int {
-        if (at.x < 0 || at.y < 0 || at.x >= picture->w || at.y >= picture->h) return 0;
-        const auto* row = static_cast<const std::uint8_t*>(picture->pixels) + at.y * picture->pitch;
-        return static_cast<int>(reinterpret_cast<const std::uint32_t*>(row)[at.x] >> 24);
-    };
 
     // Only what has ink goes on the sheet, with the edge around it.
+    const int edge = std::clamp(size / 16, 1, 3), margin = 2 * edge + 1, width = picture->w + 2 * margin;
+    std::vector<std::uint8_t> inks(static_cast<std::size_t>(width * (picture->h + 2 * margin)));
     glm::ivec2 from(picture->w, picture->h), to(0);
-    for (int y = 0; y < picture->h; ++y)
+    for (int y = 0; y < picture->h; ++y) {
+        const auto* row = static_cast<const std::uint8_t*>(picture->pixels) + y * picture->pitch;
+        std::uint8_t* const ink = &inks[static_cast<std::size_t>((y + margin) * width + margin)];
         for (int x = 0; x < picture->w; ++x)
-            if (ink({x, y}) > 0) from = glm::min(from, {x, y}), to = glm::max(to, {x + 1, y + 1});
-    const int edge = std::clamp(size / 16, 1, 3);
+            if ((ink[x] = reinterpret_cast<const std::uint32_t*>(row)[x] >> 24) > 0)
+                from = glm::min(from, {x, y}), to = glm::max(to, {x + 1, y + 1});
+    }
     from -= edge + 1, to += edge + 1;
     const glm::ivec2 extent = to - from;
 
     if (extent.x > 2 * (edge + 1) && makeRoom(extent)) {
-        for (int y = 0; y < extent.y; ++y)
-            for (int x = 0; x < extent.x; ++x) {
-                int most = 0;
-                for (int dy = -edge; dy <= edge; ++dy)
-                    for (int dx = -edge; dx <= edge; ++dx)
-                        if (dx * dx + dy * dy <= edge * edge + 1)
-                            most = std::max(most, ink(from + glm::ivec2(x + dx, y + dy)));
-                pixels_[static_cast<std::size_t>((pen_.y + y) * Side + pen_.x + x)] = {
-                    static_cast<std::uint8_t>(ink(from + glm::ivec2(x, y))), static_cast<std::uint8_t>(most)};
-            }
+        std::vector<std::uint8_t> most;
+        for (int y = 0; y < extent.y; ++y) {
+            const std::uint8_t* const ink =
+                &inks[static_cast<std::size_t>((from.y + y + margin) * width)] + from.x + margin;
+            most.assign(static_cast<std::size_t>(extent.x), 0);
+            for (int dy = -edge; dy <= edge; ++dy)
+                for (int dx = -edge; dx <= edge; ++dx) {
+                    if (dx * dx + dy * dy > edge * edge + 1) continue;
+                    const std::uint8_t* const near = ink + dy * width + dx;
+                    for (int x = 0; x < extent.x; ++x) most[x] = std::max(most[x], near[x]);
+                }
+            Pixel* const row = &pixels_[static_cast<std::size_t>((pen_.y + y) * Side + pen_.x)];
+            for (int x = 0; x < extent.x; ++x) row[x] = {ink[x], most[x]};
+        }
         const int base = TTF_FontAscent(font_), origin = std::max(0, -left);
         drawn = {
             {Vec2(pen_), Vec2(pen_ + extent)}, Vec2(from.x - origin, base - to.y), Vec2(to.x - origin, base - from.y)};

@@ -2,6 +2,7 @@
 #include "engine/Maths.h"
 
 #include <cstdint>
+#include <filesystem>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -78,10 +79,15 @@ public:
 
 private:
     void drawMarks();
+    bool findFont();
+    bool openFont(const std::filesystem::path& file);
+    void closeFont();
     Letter draw(char32_t letter, int size);
     bool makeRoom(glm::ivec2 extent); ///< for a piece at the pen
 
     _TTF_Font* font_ = nullptr;
+    _TTF_Font* ruler_ = nullptr; ///< the same at one large size, for widths
+    void* fontFile_ = nullptr;
     int fontSize_ = 0;
     std::unordered_map<std::uint64_t, Letter> letters_;
     std::unordered_map<char32_t, float> widths_;
