@@ -53,12 +53,27 @@ void Speaker::stop(int sound) {
 
 void Speaker::setPaused(bool paused) { paused ? Mix_Pause(-1) : Mix_Resume(-1); }
 
+Speaker::Samples Speaker::samplesOf(const SoundClip& clip) {
+    Samples made;
+    const std::vector<float> samples = clip.samples(SamplesPerSecond);
+    made.reserve(samples.size());
+    for (const float sample : samples)
+        made.push_back(static_cast<std::int16_t>(glm::clamp(sample, -1.0F, 1.0F) * 32767));
+    return made;
+}
+
+void Speaker::prepare(const Asset<SoundClip>& clip) {
+    Made& made = made_[clip.get()];
+    if (made.clip) return;
+    made.clip = clip;
+    made.coming = std::async(std::launch::async, [clip] { return samplesOf(*clip); });
+}
+
 Mix_Chunk* Speaker::make(const Asset<SoundClip>& clip) {
     Made& made = made_[clip.get()];
     if (made.chunk) return made.chunk;
     made.clip = clip;
-    for (const float sample : clip->samples(SamplesPerSecond))
-        made.samples.push_back(static_cast<std::int16_t>(glm::clamp(sample, -1.0F, 1.0F) * 32767));
+    made.samples = made.coming.valid() ? made.coming.get() : samplesOf(*clip);
     made.chunk = Mix_QuickLoad_RAW(reinterpret_cast<std::uint8_t*>(made.samples.data()),
                                    static_cast<unsigned>(made.samples.size() * sizeof(std::int16_t)));
     return made.chunk;

@@ -2,29 +2,34 @@
 #include "engine/sound/Sounds.h"
 
 #include <cstdint>
+#include <future>
 #include <unordered_map>
 #include <vector>
 
 struct Mix_Chunk;
 
-/// The computer's loudspeaker. A described clip is turned into sound when it is first played.
+/// The computer's loudspeaker. A described clip is turned into sound when it is first played; one that is prepared,
+/// which a piece of music needs, while the game goes on.
 class Speaker final : public SoundDevice {
 public:
     Speaker(); ///< throws when there is none
     ~Speaker() override;
 
-    void prepare(const Asset<SoundClip>& clip) override { make(clip); }
+    void prepare(const Asset<SoundClip>& clip) override;
     void start(int sound, const Asset<SoundClip>& clip, float volume, bool loop) override;
     void setVolume(int sound, float volume) override;
     void stop(int sound) override;
     void setPaused(bool paused);
 
 private:
+    using Samples = std::vector<std::int16_t>;
     struct Made {
-        Asset<SoundClip> clip; ///< keeps the address its own
-        std::vector<std::int16_t> samples;
+        Asset<SoundClip> clip;       ///< keeps the address its own
+        std::future<Samples> coming; ///< of a prepared one
+        Samples samples;
         Mix_Chunk* chunk = nullptr;
     };
+    static Samples samplesOf(const SoundClip& clip);
     Mix_Chunk* make(const Asset<SoundClip>& clip);
 
     std::unordered_map<const SoundClip*, Made> made_;
