@@ -25,8 +25,12 @@ void StageMusic::PlayBossAudioClip() {
 }
 
 void StageMusic::PrepareStage() {
-    SoundManager::Clips music{SoundManager::self->bg_Qte};
-    if (const LevelInfor* const stage = LevelManger::Instance->ChosenStage()) {
+    const SoundManager& sound = *SoundManager::self;
+    const LevelManger& levels = *LevelManger::Instance;
+    SoundManager::Clips music{sound.bg_Qte, sound.ef_win, sound.ef_fail};
+    if (const LevelInfor* const journey = levels.JourneyStage(); !journey || !journey->level_bgfight)
+        music.push_back(sound.bg_fight);
+    if (const LevelInfor* const stage = levels.ChosenStage()) {
         music.push_back(stage->level_bgfight);
         music.insert(music.end(), stage->level_bgfightBoss.begin(), stage->level_bgfightBoss.end());
     }
