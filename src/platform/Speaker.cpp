@@ -2,7 +2,9 @@
 
 #include "engine/Maths.h"
 
+#include <chrono>
 #include <stdexcept>
+#include <utility>
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -62,11 +64,11 @@ Speaker::Samples Speaker::samplesOf(const SoundClip& clip) {
     return made;
 }
 
-void Speaker::prepare(const Asset<SoundClip>& clip) {
+bool Speaker::prepare(const Asset<SoundClip>& clip) {
     Made& made = made_[clip.get()];
-    if (made.clip) return;
-    made.clip = clip;
-    made.coming = std::async(std::launch::async, [clip] { return samplesOf(*clip); });
+    if (!std::exchange(made.clip, clip))
+        made.coming = std::async(std::launch::async, [clip] { return samplesOf(*clip); });
+    return !made.coming.valid() || made.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
 Mix_Chunk* Speaker::make(const Asset<SoundClip>& clip) {

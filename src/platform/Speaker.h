@@ -9,13 +9,13 @@
 struct Mix_Chunk;
 
 /// The computer's loudspeaker. A described clip is turned into sound when it is first played; one that is prepared,
-/// which a piece of music needs, while the game goes on.
+/// while the game goes on.
 class Speaker final : public SoundDevice {
 public:
     Speaker(); ///< throws when there is none
     ~Speaker() override;
 
-    void prepare(const Asset<SoundClip>& clip) override;
+    bool prepare(const Asset<SoundClip>& clip) override;
     void start(int sound, const Asset<SoundClip>& clip, float volume, bool loop) override;
     void setVolume(int sound, float volume) override;
     void stop(int sound) override;

@@ -16,8 +16,10 @@ struct Ears : SoundDevice {
         bool loop;
     };
     std::map<int, Heard>& sounds;
+    bool isMade = true; ///< what it was asked to prepare
 
     explicit Ears(std::map<int, Heard>& into) : sounds(into) {}
+    bool prepare(const Asset<SoundClip>&) override { return isMade; }
     void start(int sound, const Asset<SoundClip>& clip, float volume, bool loop) override {
         sounds[sound] = {clip->name, volume, loop};
     }
@@ -112,6 +114,22 @@ TEST_F(SoundTest, LoopsInRealTimeUntilHidden) {
     EXPECT_TRUE(source.isPlaying()) << "time counts without a device";
     run(0.2);
     EXPECT_FALSE(source.isPlaying());
+}
+
+TEST_F(SoundTest, MusicBeginsWhenItIsMadeAndNothingWaitsForIt) {
+    bool& isMade = static_cast<Ears&>(*world.sounds->device).isMade = false;
+    source.loop = true;
+    source.play(music);
+    source.playOnce(hit);
+    EXPECT_EQ(playing(), "hit ");
+    source.stop();
+    isMade = true;
+    EXPECT_EQ(playing(), "") << "it was stopped before";
+    isMade = false;
+    source.play(music);
+    EXPECT_EQ(playing(), "");
+    isMade = true;
+    EXPECT_EQ(playing(), "music ");
 }
 
 TEST_F(SoundTest, ClipsAreMadeOfTheirNotes) {

@@ -42,6 +42,8 @@ void Sounds::step() {
         const float volume = source.mute ? 0 : source.volume * one.clip->volume;
         if (!one.begun) {
             one.loop = one.main && source.loop;
+            // Music takes a moment to make. It begins when it is there; no frame waits for it.
+            if (device && one.loop && !device->prepare(one.clip)) continue;
             if (device) device->start(one.number, one.clip, volume, one.loop);
         } else if (device && volume != one.volume) {
             device->setVolume(one.number, volume);

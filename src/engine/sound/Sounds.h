@@ -12,7 +12,8 @@ class SoundSource;
 class SoundDevice {
 public:
     virtual ~SoundDevice() = default;
-    virtual void prepare(const Asset<SoundClip>&) {} ///< it will be needed soon
+    /// Begins to make a clip that will be needed soon; tells whether it can be heard at once.
+    virtual bool prepare(const Asset<SoundClip>&) { return true; }
     virtual void start(int sound, const Asset<SoundClip>& clip, float volume, bool loop) = 0;
     virtual void setVolume(int sound, float volume) = 0;
     virtual void stop(int sound) = 0;
