@@ -51,22 +51,23 @@ float distanceTo(Mark figure, Vec2 at) {
     static const std::vector<Vec2> bolt{{0.25F, 1},   {-0.6F, -0.15F}, {-0.05F, -0.15F},
                                         {-0.25F, -1}, {0.6F, 0.2F},    {0.05F, 0.2F}};
     static const std::vector<Vec2> star = wheel(10, 0.45F), hexagon = wheel(6, 1);
+    static const std::vector<Vec2> triangle{{0, 0.9F}, {1, -0.85F}, {-1, -0.85F}};
+    static const std::vector<Vec2> diamond{{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
+    static const std::vector<Vec2> wedge{{-0.86F, 0}, {-0.4F, 0.5F}, {0, 0.6F}, {0.4F, 0.5F}, {0.86F, 0}, {0, -0.95F}};
+    static const std::vector<Vec2> tip{{0, 1}, {0.57F, -0.05F}, {0, -0.35F}, {-0.57F, -0.05F}};
     constexpr float Stroke = 0.24F; // half the width of a line
     const Vec2 side(std::abs(at.x), at.y);
     switch (figure) {
     case Mark::Disc: return glm::length(at) - 1;
     case Mark::Ring: return std::abs(glm::length(at) - 0.84F) - 0.16F;
-    case Mark::Triangle: return polygon(at, {{0, 0.9F}, {1, -0.85F}, {-1, -0.85F}});
+    case Mark::Triangle: return polygon(at, triangle);
     case Mark::Arrow: return polygon(at, arrow);
-    case Mark::Diamond: return polygon(at, {{0, 1}, {1, 0}, {0, -1}, {-1, 0}});
+    case Mark::Diamond: return polygon(at, diamond);
     case Mark::Hexagon: return polygon(at, hexagon);
     case Mark::Star: return polygon(at, star);
     case Mark::Heart: // two discs over a wedge
-        return std::min(glm::distance(side, Vec2(0.46F, 0.35F)) - 0.52F,
-                        polygon(at, {{-0.86F, 0}, {-0.4F, 0.5F}, {0, 0.6F}, {0.4F, 0.5F}, {0.86F, 0}, {0, -0.95F}}));
-    case Mark::Drop:
-        return std::min(glm::distance(at, Vec2(0, -0.35F)) - 0.65F,
-                        polygon(at, {{0, 1}, {0.57F, -0.05F}, {0, -0.35F}, {-0.57F, -0.05F}}));
+        return std::min(glm::distance(side, Vec2(0.46F, 0.35F)) - 0.52F, polygon(at, wedge));
+    case Mark::Drop: return std::min(glm::distance(at, Vec2(0, -0.35F)) - 0.65F, polygon(at, tip));
     case Mark::Bolt: return polygon(at, bolt);
     case Mark::Cross:
         return std::min(line(at, Vec2(-0.7F), Vec2(0.7F)), line(at, Vec2(-0.7F, 0.7F), Vec2(0.7F, -0.7F))) - Stroke;

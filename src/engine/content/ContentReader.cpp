@@ -15,16 +15,16 @@
 
 #include <nlohmann/json.hpp>
 
-void layOver(Json& base, const Json& over) {
-    if (!base.is_object() || !over.is_object() || over.contains("like")) {
-        base = over;
+void layOver(Json& base, Json over) {
+    if (!base.is_object() || base.empty() || !over.is_object() || over.contains("like")) {
+        base = std::move(over);
         return;
     }
-    for (const auto& [key, value] : over.items())
-        if (base.contains(key))
-            layOver(base[key], value);
+    for (auto& [key, value] : over.get_ref<Json::object_t&>())
+        if (const auto found = base.find(key); found != base.end())
+            layOver(*found, std::move(value));
         else
-            base[key] = value;
+            base.emplace(key, std::move(value));
 }
 
 void ContentReader::fault(const std::string& what) {

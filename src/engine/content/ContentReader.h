@@ -82,4 +82,4 @@ private:
 };
 
 /// Lays the words of one file over another's: braces are merged key by key, anything else is replaced.
-void layOver(Json& base, const Json& over);
+void layOver(Json& base, Json over);

@@ -6,8 +6,6 @@
 #include <algorithm>
 #include <fstream>
 #include <map>
-#include <set>
-#include <sstream>
 
 #include <fmt/format.h>
 
@@ -16,28 +14,29 @@
 namespace {
 
 std::optional<std::string> readFile(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
     if (!file) return {};
-    std::ostringstream text;
-    text << file.rdbuf();
-    return text.str();
+    std::string text(static_cast<std::size_t>(file.tellg()), 0);
+    file.seekg(0).read(text.data(), static_cast<std::streamsize>(text.size()));
+    return text;
 }
 
 /// Null, with a report, when the text is no JSON. A key that stands twice in one pair of braces is reported too.
 std::shared_ptr<Json> parse(const std::string& text, ContentReader& reader) {
-    std::vector<std::set<std::string>> seen;
-    std::vector<std::string> place;
+    std::vector<std::vector<std::string>> seen; // the keys of all braces that are open
     const auto watch = [&](int, Json::parse_event_t event, Json& key) {
         if (event == Json::parse_event_t::object_start) {
             seen.emplace_back();
-            place.emplace_back();
         } else if (event == Json::parse_event_t::object_end) {
             seen.pop_back();
-            place.pop_back();
         } else if (event == Json::parse_event_t::key) {
-            place.back() = key.get<std::string>();
-            if (!seen.back().insert(place.back()).second)
-                reader.fault(fmt::format("{}: this is written twice", fmt::join(place, "/")));
+            const auto& name = key.get_ref<const std::string&>();
+            const bool isTwice = std::ranges::find(seen.back(), name) != seen.back().end();
+            seen.back().push_back(name);
+            if (!isTwice) return true;
+            std::vector<std::string_view> place;
+            for (const auto& keys : seen) place.push_back(keys.back());
+            reader.fault(fmt::format("{}: this is written twice", fmt::join(place, "/")));
         }
         return true;
     };
@@ -103,7 +102,7 @@ void Resources::takeBases(Json& part, ContentReader& reader) {
             detail::readValue(one, name, reader);
             if (const Json* found = name.empty() ? nullptr : base(name, reader)) layOver(whole, *found);
         }
-        layOver(whole, part);
+        layOver(whole, std::move(part));
         part = std::move(whole);
     });
 }
