@@ -27,7 +27,9 @@ TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
                                    "Duo": { "Soloist": {}, "children": { "Body": { "Animator": { "graph": "Duo" } } } },
                                    "Room": { "EnemyCreat": { "EnemyWaves": [{ "Enemys": "Nobody+Left" }] } } })");
     write("pieces/Left.json", R"({ "IsLeft": true })");
-    write("graphs/Duo.json", R"({ "states": { "Turn": {} } })");
+    write("graphs/Duo.json", R"({ "states": { "Turn": { "clip": "Turn" } },
+                                  "clips": { "Turn": { "parts": { "Body": { "turn": { "0": [0, 9, 0] } },
+                                                                  "Bdoy": { "turn": { "0": [0, 9, 0] } } } } } })");
     write("graphs/Trio.json", R"({ "states": { "Turn": { "next": { "Fall": {} } } } })");
     write("clips/Wave.json", R"({ "parts": { "Arm": { "trun": {} } } })");
     write("colors.json", R"({ "sea": "blue" })");
@@ -40,7 +42,8 @@ TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
     for (const char* fault :
          {"Pit.json: Pit: Image needs a Rect", "Pit.json: Pit/Zone: a zone on layer \"Default\"",
           "Hall.json: Stage: a zone on layer \"ground\"", "Hall.json: Duo: Soloist plays \"Bow\"",
-          "Hall.json: Room/EnemyCreat/EnemyWaves/0/Enemys: there is neither", "graphs/Trio.json: ", "clips/Wave.json: ",
+          "Hall.json: Room/EnemyCreat/EnemyWaves/0/Enemys: there is neither",
+          "graphs/Duo.json: nothing has a part \"Bdoy\"", "graphs/Trio.json: ", "clips/Wave.json: ",
           "colors.json: sea: ", "curves/Arc.json: ", "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes",
           "sprites/One.json: shape", "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
         expectFault(fault);

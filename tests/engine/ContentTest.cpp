@@ -196,6 +196,17 @@ TEST_F(ContentTest, EveryFaultIsNamedWithFileAndPlace) {
     }
 }
 
+TEST_F(ContentTest, AFaultIsNamedWhereItIsWritten) {
+    write("Lamp.json", R"({ "like": "Post", "Gadget": { "cuont": 3 }, "children": { "Bulb": { "Gadget": {} } } })");
+    write("Post.json", R"({ "children": { "Bulb": { "layer": "grond", "Gadget": { "count": 1 } } } })");
+    write("Road.json",
+          R"({ "children": { "Left": { "like": ["Post", "Lamp"], "children": { "Bulb": { "tag": "Bx" } } } } })");
+    expectFault("Lamp.json: Gadget/cuont: there is no such field, for Road.json");
+    expectFault("Post.json: children/Bulb/layer: there is no layer \"grond\", for Road.json");
+    expectFault("Road.json: children/Left/children/Bulb/tag: there is no tag \"Bx\"");
+    world.resources->object("Road");
+}
+
 TEST_F(ContentTest, AFileThatWouldBeLikeItselfIsReported) {
     write("A.json", R"({ "tag": "Box", "children": { "In": { "like": "B" } } })");
     write("B.json", R"({ "like": "A", "layer": "Pet" })");

@@ -93,7 +93,7 @@ GraphClips readClips(const std::string& file, const Json& from) {
     if (!from.is_object() || !from.contains("clips") || !from.contains("states")) return made;
     std::unordered_set<std::string_view> named;
     gatherWords(from["states"], named);
-    ContentReader reader(file);
+    ContentReader reader(file, world().resources->root());
     const Json* times = nullptr; // the file that tells when clips play what was drawn
     if (from.contains("times"))
         reader.at("times", [&] {
@@ -125,7 +125,7 @@ GraphClips readClips(const std::string& file, const Json& from) {
 class GraphReader {
 public:
     GraphReader(AnimatorGraph& graph, const std::string& file, const GraphClips& clips)
-        : graph_(graph), reader_(file), clips_(clips) {}
+        : graph_(graph), reader_(file, world().resources->root()), clips_(clips) {}
 
     void read(const Json& from) {
         // What states speak of comes first, wherever the file has it.

@@ -12,6 +12,7 @@
 #include "engine/sound/SoundClip.h"
 
 #include <algorithm>
+#include <set>
 
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
@@ -23,7 +24,10 @@ std::vector<PlayedStates>& PlayedStates::all() {
 
 namespace {
 
+std::set<std::string> names; ///< of all objects that were checked
+
 void checkObject(const std::string& file, SceneObject& object) {
+    names.insert(object.name);
     const auto fault = [&](const std::string& what) { Log::fault("{}: {}: {}", file, object.path(), what); };
 
     constexpr Layers::Mask ground = Layers::mask("Default", "ground", "board", "Bridge");
@@ -99,6 +103,7 @@ void checkXml(const std::string& path) {
 } // namespace
 
 void checkContent() {
+    names.clear();
     const std::filesystem::path& root = world().resources->root();
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
@@ -115,5 +120,14 @@ void checkContent() {
             kind->load(path.substr(kind->folder.size()));
         else if (const Ref<SceneObject> object = world().resources->object(path))
             checkObject(file, *object);
+    }
+
+    // Not every body has all that its graph could move, but some body must.
+    for (const std::filesystem::path& file : files) {
+        const std::string path = std::filesystem::path(file).replace_extension();
+        const auto graph = path.starts_with("graphs/") ? AnimatorGraph::load(path.substr(7)) : nullptr;
+        for (const std::string& part : graph ? graph->parts : std::vector<std::string>())
+            if (part != "." && !names.contains(part.substr(part.rfind('/') + 1)))
+                Log::fault("{}: nothing has a part \"{}\"", file.string(), part);
     }
 }

@@ -10,7 +10,10 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <fstream>
 #include <iterator>
+#include <optional>
+#include <set>
 #include <utility>
 
 #include <nlohmann/json.hpp>
@@ -27,8 +30,53 @@ void layOver(Json& base, Json over) {
             base.emplace(key, std::move(value));
 }
 
+namespace {
+
+/// A file, and the keys that lead to something in it.
+struct Written {
+    std::string file, place;
+};
+
+/// Finds out where something stands that a file says itself or takes over from what it is "like".
+class Author {
+public:
+    explicit Author(std::filesystem::path root) : root_(std::move(root)) {}
+
+    std::optional<Written> find(const Written& sought) {
+        if (!tried_.insert(sought.file + sought.place).second) return {}; // files that are like each other
+        std::ifstream text(root_ / sought.file);
+        return findBelow(Json::parse(text, nullptr, false, true), sought.place, sought);
+    }
+
+private:
+    std::optional<Written> findBelow(const Json& part, const std::string& way, const Written& sought) {
+        if (way.empty()) return sought;
+        const std::size_t end = std::min(way.find('/'), way.size());
+        const std::string key = way.substr(0, end), rest = way.substr(std::min(end + 1, way.size()));
+        if (part.is_object() && part.contains(key))
+            if (auto found = findBelow(part[key], rest, sought)) return found;
+        for (std::size_t i = 0; part.is_array() && i < part.size(); ++i)
+            if (std::to_string(i) == key) return findBelow(part[i], rest, sought);
+
+        const Json like = part.is_object() ? part.value("like", Json()) : Json();
+        const Json names = like.is_array() ? like : Json::array({like});
+        for (auto name = names.rbegin(); name != names.rend(); ++name)
+            if (name->is_string())
+                if (auto found = find({name->get<std::string>() + ".json", way})) return found;
+        return {};
+    }
+
+    std::filesystem::path root_;
+    std::set<std::string> tried_;
+};
+
+} // namespace
+
 void ContentReader::fault(const std::string& what) {
-    Log::fault("{}: {}{}{}", file_, place_, place_.empty() ? "" : ": ", what);
+    const Written here{file_, place_};
+    const auto [file, place] = root_.empty() ? here : Author(root_).find(here).value_or(here);
+    const std::string user = file == file_ ? "" : ", for " + file_;
+    Log::fault("{}: {}{}{}{}", file, place, place.empty() ? "" : ": ", what, user);
 }
 
 SceneObject& ContentReader::build(const std::string& name, const Json& from, SceneObject* parent) {

@@ -2,6 +2,7 @@
 #include "engine/Field.h"
 
 #include <exception>
+#include <filesystem>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -27,11 +28,13 @@ class ComponentType;
 ///
 /// A reference names its own object ("."), one below it ("Body/Head"), its parent (".."), one beside it ("../Door"),
 /// one from the file's top ("/Canvas/Top", and "/" for a template's own top), a template ("@Prefab/Coin") or nothing
-/// (null). One that the file leaves out takes the object below that has the field's name. What can't be read is
-/// reported with file and place and left as it was.
+/// (null). One that the file leaves out takes the object below that has the field's name. What can't be read is left as
+/// it was and reported with the place where it is written, also when that is in a file that this one is "like".
 class ContentReader {
 public:
-    explicit ContentReader(std::string file) : file_(std::move(file)) {}
+    /// Of a file below `root`, the folder of all content, if what is read may come from others that it is "like".
+    explicit ContentReader(std::string file, std::filesystem::path root = {})
+        : file_(std::move(file)), root_(std::move(root)) {}
 
     /// Builds a tree as a template.
     SceneObject& build(const std::string& name, const Json& from, SceneObject* parent = nullptr);
@@ -75,6 +78,7 @@ private:
     void runDelayed(std::vector<Delayed>& calls);
 
     std::string file_, place_;
+    std::filesystem::path root_;
     SceneObject* object_ = nullptr;
     std::vector<const Json*> colors_; ///< of the objects around, the outermost first
     std::vector<SceneObject*> tops_;

@@ -119,7 +119,7 @@ Ref<SceneObject> Resources::object(const std::string& path) {
     if (const auto found = objects_.find(path); found != objects_.end()) return found->second;
     const Json* from = json(path);
     if (!from) return {};
-    ContentReader reader(path + ".json");
+    ContentReader reader(path + ".json", root_);
     SceneObject& made = reader.build(path.substr(path.rfind('/') + 1), *from);
     objects_[path] = made;
     reader.finish({&made});
@@ -131,7 +131,7 @@ std::optional<std::vector<SceneObject*>> Resources::buildScene(const std::string
     const Json* from = json(path);
     if (!from) return {};
     std::vector<SceneObject*> made;
-    ContentReader reader(path + ".json");
+    ContentReader reader(path + ".json", root_);
     for (const auto& [key, object] : from->items())
         reader.at(key, [&] {
             for (SceneObject* one : reader.buildAll(key, object)) made.push_back(one);
