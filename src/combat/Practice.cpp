@@ -25,6 +25,7 @@ void Practice::onStart() {
 void Practice::bringHero() {
     if (Player::Instance) Player::Instance->object().destroy();
     PlayerRecord::Instance->curPlayerI = hero;
+    PlayerRecord::Instance->_savePlayers.at(hero).stageI = 3;
     PlayerManager::Instance->rolePrefabs.at(hero)->copy(object().position());
 }
 
@@ -42,7 +43,6 @@ void Practice::onFrame() {
         hero = (hero + 1) % static_cast<int>(PlayerManager::Instance->rolePrefabs.size());
         bringHero();
     }
-    if (keys.wentDown(Key::P)) bringPet();
+    if (keys.wentDown(Key::M)) bringPet();
     if (keys.wentDown(Key::F)) Player::Instance->SetFatalSkill();
-    if (keys.wentDown(Key::R)) UIManager::mInstance().panelGame->OnclickRoll();
 }

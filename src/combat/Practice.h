@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/SceneObject.h"
 
-/// The developers' scene "Practice": a hero on a field, with nothing of a stage around him. The letter N brings the
-/// next hero, P the next pet. A and D walk, J hits, W jumps, R rolls, K, L and I are his skills, F the fatal one.
+/// The developers' scene "Practice": a hero who has learned everything, on a field with nothing of a stage around him.
+/// The letter N brings the next hero, M the next pet, and F strikes his fatal skill at once. All other keys are the
+/// game's.
 class Practice : public Component {
 public:
     int hero = 0;    ///< who begins
