@@ -123,7 +123,8 @@ void run(const Options& options) {
     if (!options.touches.empty()) touches = Recording(options.touches);
 
     const bool takesPictures = !options.pictures.empty();
-    settings.preferences = options.store ? *options.store : takesPictures ? "" : playersFolder() / "progress.db";
+    const bool isTrial = takesPictures || !options.scene.empty(); // developers' scenes unlock all
+    settings.preferences = options.store ? *options.store : isTrial ? "" : playersFolder() / "progress.db";
     if (!takesPictures) settings.seed = std::random_device()();
     const std::string title = gameName(settings.assets);
     std::optional<World> begun;

@@ -12,7 +12,7 @@ const char* const Options::Help = R"(Plays the game in a window, or takes pictur
   --at SECONDS      when to take the picture named before it; after 1 second unless told
   --touches FILE    plays recorded touches
   --assets FOLDER   takes all content from there
-  --store FILE      where the player's progress is kept; for pictures it is otherwise forgotten
+  --store FILE      where the player's progress is kept; for pictures and with --scene it is otherwise forgotten
   --help            shows this text
 
 A finger or the mouse touches what is on the screen, and each key is a finger on one of the controls:
