@@ -29,7 +29,8 @@ TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
     write("pieces/Left.json", R"({ "IsLeft": true })");
     write("graphs/Duo.json", R"({ "states": { "Turn": { "clip": "Turn" } },
                                   "clips": { "Turn": { "parts": { "Body": { "turn": { "0": [0, 9, 0] } },
-                                                                  "Bdoy": { "turn": { "0": [0, 9, 0] } } } } } })");
+                                                                  "Bdoy": { "turn": { "0": [0, 9, 0] } } } },
+                                             "Trun": {} } })");
     write("graphs/Trio.json", R"({ "states": { "Turn": { "next": { "Fall": {} } } } })");
     write("clips/Wave.json", R"({ "parts": { "Arm": { "trun": {} } } })");
     write("colors.json", R"({ "sea": "blue" })");
@@ -43,9 +44,10 @@ TEST_F(OwnContentTest, EveryKindOfFileIsChecked) {
          {"Pit.json: Pit: Image needs a Rect", "Pit.json: Pit/Zone: a zone on layer \"Default\"",
           "Hall.json: Stage: a zone on layer \"ground\"", "Hall.json: Duo: Soloist plays \"Bow\"",
           "Hall.json: Room/EnemyCreat/EnemyWaves/0/Enemys: there is neither",
-          "graphs/Duo.json: nothing has a part \"Bdoy\"", "graphs/Trio.json: ", "clips/Wave.json: ",
-          "colors.json: sea: ", "curves/Arc.json: ", "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes",
-          "sprites/One.json: shape", "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
+          "graphs/Duo.json: clips/Trun: no state plays it", "graphs/Duo.json: nothing has a part \"Bdoy\"",
+          "graphs/Trio.json: ", "clips/Wave.json: ", "colors.json: sea: ", "curves/Arc.json: ",
+          "materials/Ice.json: look", "sounds/Ping.json: voices/0/notes", "sprites/One.json: shape",
+          "sprites/Many.json: b/shape", "Prices.xml: line 3: "})
         expectFault(fault);
     checkContent();
 }

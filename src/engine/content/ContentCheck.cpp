@@ -100,6 +100,29 @@ void checkXml(const std::string& path) {
                    result.description());
 }
 
+/// Words that nothing answers to. Not every body has all that its graph could move, nor does every graph play all its
+/// clips, but some must.
+void checkGraphs(const std::vector<std::filesystem::path>& files) {
+    std::vector<std::string> graphs;
+    std::string states;
+    for (const std::filesystem::path& file : files) {
+        const std::string path = std::filesystem::path(file).replace_extension();
+        const Json* graph = path.starts_with("graphs/") ? world().resources->json(path) : nullptr;
+        if (!graph || !graph->is_object()) continue;
+        graphs.push_back(path);
+        states += graph->value("states", Json()).dump();
+    }
+    for (const std::string& path : graphs) {
+        const Json clips = world().resources->json(path)->value("clips", Json::object());
+        for (const auto& [clip, written] : clips.items())
+            if (states.find('"' + clip + '"') == std::string::npos) Log::fault("{}.json: clips/{}: no state plays it", path, clip);
+        const Asset<AnimatorGraph> graph = AnimatorGraph::load(path.substr(path.find('/') + 1));
+        for (const std::string& part : graph ? graph->parts : std::vector<std::string>())
+            if (part != "." && !names.contains(part.substr(part.rfind('/') + 1)))
+                Log::fault("{}.json: nothing has a part \"{}\"", path, part);
+    }
+}
+
 } // namespace
 
 void checkContent() {
@@ -122,12 +145,5 @@ void checkContent() {
             checkObject(file, *object);
     }
 
-    // Not every body has all that its graph could move, but some body must.
-    for (const std::filesystem::path& file : files) {
-        const std::string path = std::filesystem::path(file).replace_extension();
-        const auto graph = path.starts_with("graphs/") ? AnimatorGraph::load(path.substr(7)) : nullptr;
-        for (const std::string& part : graph ? graph->parts : std::vector<std::string>())
-            if (part != "." && !names.contains(part.substr(part.rfind('/') + 1)))
-                Log::fault("{}: nothing has a part \"{}\"", file.string(), part);
-    }
+    checkGraphs(files);
 }
