@@ -160,7 +160,7 @@ public:
     bool GetDamageIsCritical() override;
     /// Whether an enemy is in reach of a blow, in front of him or all around.
     bool BeAttackEnemy(Enemy& enemy, float damageR, bool isAttackRound);
-    void SetAddHp(int hpAdd);
+    void SetAddHp(int hpAdd); ///< heals him, with the number over his head
     void AddShield(Ref<PetShield> shield) { petShield = shield; }
     void RemoveShield() { petShield = nullptr; }
 
