@@ -48,9 +48,7 @@ private:
         LevelManger& stage = *LevelManger::Instance;
         stage.LookAllEnemy();
         if (!hero.IsInit) return;
-        const LevelInfor* const chosen = stage.ChosenStage();
-        const bool isRace = chosen && chosen->IsRacingMode && !(Vehicle::Instance && Vehicle::Instance->isParked);
-        stage.curGameMode = isRace ? GameMode::FlyShoot : GameMode::Attack;
+        stage.curGameMode = Vehicle::IsRide() ? GameMode::FlyShoot : GameMode::Attack;
         hero.IsInit = false;
     }
 

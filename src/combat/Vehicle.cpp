@@ -34,6 +34,11 @@ void Vehicle::onCreate() {
     animator = object().inChildren<Animator>(true);
 }
 
+bool Vehicle::IsRide() {
+    const LevelInfor* const chosen = LevelManger::Instance->ChosenStage();
+    return chosen && chosen->IsRacingMode && !(Instance && Instance->isParked);
+}
+
 bool Vehicle::IsDriving() const {
     return isCanMove && GameManager::Instance->gamestate == GameState::GameRun &&
            LevelManger::Instance->curGameMode == GameMode::FlyShoot;

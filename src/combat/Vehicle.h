@@ -24,6 +24,8 @@ public:
     Ref<SceneObject> pathTF;                              ///< of the spring,
     Ref<Tween> moveTween;                                 ///< and its flight
 
+    /// Whether the chosen stage is driven through, until he goes ashore. It holds before he has come, too.
+    static bool IsRide();
     void SetCanMove();
     bool IsDriving() const;
     void SetNormalSpeed() { setSpeed(1); }

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "combat/Player.h"
+#include "combat/Vehicle.h"
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Group.h"
@@ -91,7 +92,7 @@ void GamePanel::onFrame() {
     ReduceCD();
     UpdatePoint();
     UpdateQte();
-    onFoot->setActive(LevelManger::Instance->curGameMode != GameMode::FlyShoot);
+    onFoot->setActive(!Vehicle::IsRide());
     UpdateRedAlert();
     UpdateEnergyBar();
     UpdateBuff();
