@@ -92,7 +92,8 @@ void GamePanel::onFrame() {
     ReduceCD();
     UpdatePoint();
     UpdateQte();
-    onFoot->setActive(!Vehicle::IsRide());
+    // Whoever is about to board has no use for them either.
+    onFoot->setActive(LevelManger::Instance->curGameMode != GameMode::FlyShoot && !Vehicle::IsRide());
     UpdateRedAlert();
     UpdateEnergyBar();
     UpdateBuff();

@@ -189,6 +189,11 @@ TEST_F(GamePanelTest, ARideShowsOnlyWhatItsRiderCanUse) {
         return names;
     };
     EXPECT_EQ(shown(), "btnAttack btnJump btnSkill0 btnSkill2 btnKO ");
+    setGoals({});
+    stage.levelInfors[0].IsRacingMode = true;
+    frames(1);
+    EXPECT_EQ(shown(), "btnAttack btnJump ") << "before he has boarded";
+    stage.levelInfors[0].IsRacingMode = false;
     hero().setEnabled(false); // there is no road here
     stage.curGameMode = GameMode::FlyShoot;
     frames(1);
