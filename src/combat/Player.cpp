@@ -1,5 +1,6 @@
 #include "combat/Player.h"
 
+#include "combat/AnimaPoint.h"
 #include "combat/Vehicle.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"

@@ -1,3 +1,4 @@
+#include "combat/AnimaPoint.h"
 #include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "combat/QTECamera.h"

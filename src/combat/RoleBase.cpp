@@ -1,5 +1,6 @@
 #include "combat/RoleBase.h"
 
+#include "combat/AttackParam.h"
 #include "combat/SpecialAttack.h"
 #include "engine/World.h"
 #include "engine/physics/Mover.h"

@@ -1,4 +1,5 @@
 /// Enemies that are pulled, held or frozen, and what a crowd of them does about the hero.
+#include "combat/AttackParam.h"
 #include "combat/BlackHole.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"

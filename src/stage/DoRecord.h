@@ -1,6 +1,7 @@
 #pragma once
 /// Scenery that a scene only lists, and that is built of shared models while the stage begins.
 #include "engine/SceneObject.h"
+#include "engine/Sequence.h"
 
 /// One thing of the scenery.
 struct RecordData {

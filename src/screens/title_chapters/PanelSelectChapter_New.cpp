@@ -13,6 +13,8 @@
 
 #include <numeric>
 
+#include <fmt/core.h>
+
 static const Registered<ChapterItem_New, ChapterPage, PanelSelectChapter_New> registeredPanelSelectChapter_New;
 
 Ref<PanelSelectChapter_New> PanelSelectChapter_New::instance;
