@@ -200,6 +200,7 @@ public:
 
     Debuffs CurPlayerDeBuff{*this};
 
+    void setDebuff(const AttackParam& attackParam) override;
     void setDebuff(int buffLV, AttackBuff debuff);
     void LoseLife(float amount) override;
 

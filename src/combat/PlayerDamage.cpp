@@ -60,8 +60,7 @@ void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& special
 
     if (!IsAlive()) return fall();
     if (stateType == PlayerStateType::Controlled) return;
-    if (attackParam.attackbuff != AttackBuff::None && attackParam.buffLevel != 0)
-        setDebuff(attackParam.buffLevel, attackParam.attackbuff);
+    setDebuff(attackParam);
 
     if (!CheckStateCanBeChange(attackParam, specialAttack)) return;
     if (curSpecialType != SpecialType::None && curSpecialType != SpecialType::BindStart) RemoveSpecialAttack();

@@ -12,6 +12,11 @@
 
 // ---- debuffs
 
+void Player::setDebuff(const AttackParam& attackParam) {
+    if (attackParam.attackbuff != AttackBuff::None && attackParam.buffLevel != 0)
+        setDebuff(attackParam.buffLevel, attackParam.attackbuff);
+}
+
 void Player::setDebuff(int buffLV, AttackBuff debuff) {
     Log::warning("主角受buff攻击伤害{}", nameOf(debuff));
     CurPlayerDeBuff.setDebuff(BiontType::Player, debuff, buffLV);

@@ -262,7 +262,7 @@ public:
     virtual void SetRealHurt(AttackParam& attackParam);                ///< sets `hurtNum` and takes it off
     virtual bool GetIsCanShowHurt(const AttackParam&) { return true; } ///< false: nothing more is seen of it
     virtual void HpReduceToSet(const AttackParam&) {}
-    virtual void setDebuff(const AttackParam& attackParam);
+    void setDebuff(const AttackParam& attackParam) override;
     virtual bool GetIsCanFlash(int hurtNum);
     virtual bool GetIsCanShowBloodAndAnimation() { return !isAdsorptionState; }
     virtual void ShowBlood(); ///< the small life bar over its head

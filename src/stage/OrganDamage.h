@@ -5,11 +5,7 @@
 #include "engine/SceneObject.h"
 
 /// A zone that hurts who stands in it, in windows of some seconds with pauses between them. Showing it begins with a
-/// window. A hit that nobody was there to take waits for the next who comes, even in a pause. Ground that only slows:
-///
-///     "OrganDamage": { "targetType": "All", "delayCd": 0, "openCD": 0, "attackCD": 0.1,
-///                      "animaPoint": { "hurtType": "None", "attackbuff": "AttackSlowDown", "attackBuffRate": 1 },
-///                      "specialAttack": { "specialTypeRate": 1 } }
+/// window. A hit that nobody was there to take waits for the next who comes, even in a pause.
 class OrganDamage : public Component {
 public:
     enum class AttackTargetType : int { Player = 0, Enemy = 1, All = 2 };
