@@ -114,17 +114,26 @@ Json withoutPoses(const Json& clip, const Json& poses, ContentReader& reader) {
 
     std::vector<std::string> times;
     for (const auto& [time, pose] : byTime) times.push_back(fmt::format("{}", time));
-    Json parts = Json::object();
-    for (const auto& [part, kinds] : channels)
+    // Braces that grow copy all they hold, so each gets its size at once.
+    Json::object_t moved;
+    moved.reserve(channels.size() + (clip.contains("parts") ? clip["parts"].size() : 0));
+    for (const auto& [part, kinds] : channels) {
+        Json::object_t tracks;
+        tracks.reserve(std::size(Kinds));
         for (std::size_t kind = 0; kind < std::size(Kinds); ++kind) {
             if (kinds[kind].empty()) continue;
             const int rest = Kinds[kind] == std::string_view("scale");
-            Json& keys = parts[part][Kinds[kind]] = Json::object();
+            Json::object_t keys;
+            keys.reserve(times.size());
             for (std::size_t i = 0; i < times.size(); ++i) {
                 const Json* value = kinds[kind][i];
-                keys[times[i]] = value ? *value : Json{rest, rest, rest};
+                keys.emplace_back(times[i], value ? *value : Json{rest, rest, rest});
             }
+            tracks.emplace_back(Kinds[kind], std::move(keys));
         }
+        if (!tracks.empty()) moved.emplace_back(part, std::move(tracks));
+    }
+    Json parts = std::move(moved);
 
     Json made = Json::object();
     for (const auto& [key, value] : clip.items())

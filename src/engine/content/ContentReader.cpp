@@ -18,16 +18,26 @@
 
 #include <nlohmann/json.hpp>
 
+/// Left alone, braces that grow copy all they hold.
+static void makeRoom(Json::object_t& braces, std::size_t count) {
+    if (braces.capacity() >= count) return;
+    Json::object_t made;
+    made.reserve(count);
+    for (auto& [key, value] : braces) made.emplace_back(key, std::move(value));
+    braces.swap(made);
+}
+
 void layOver(Json& base, Json over) {
     if (!base.is_object() || base.empty() || !over.is_object() || over.contains("like")) {
         base = std::move(over);
         return;
     }
+    auto& all = base.get_ref<Json::object_t&>();
     for (auto& [key, value] : over.get_ref<Json::object_t&>())
         if (const auto found = base.find(key); found != base.end())
             layOver(*found, std::move(value));
         else
-            base.emplace(key, std::move(value));
+            makeRoom(all, all.size() + over.size()), all.emplace_back(key, std::move(value));
 }
 
 namespace {

@@ -66,6 +66,7 @@ private:
     std::filesystem::path root_;
     std::unordered_map<std::string, Ref<SceneObject>> objects_;
     std::vector<std::string> reading_; ///< the JSON files under way, each "like" the next
+    bool hasMarks_ = false;            ///< of the file under way: something in it is "like" null
     Read& read_;
     Assets assets_;
 };
