@@ -29,6 +29,8 @@ public:
     void OpenUI(EnumUIType uiType, const UIParams& uiObjParams = {});
     /// The first of them ends up on top.
     void OpenUI(const std::vector<EnumUIType>& uiTypes);
+    /// Reads what a panel is made of behind a loading page, so that it opens in a moment.
+    static void Prepare(EnumUIType uiType);
 
     /// The panel's top object, or nothing when it is not open.
     Ref<SceneObject> GetUIObject(EnumUIType uiType) const;
