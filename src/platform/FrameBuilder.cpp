@@ -15,6 +15,7 @@
 #include "platform/Sheet.h"
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 
 #include <glm/gtx/spline.hpp>
@@ -44,7 +45,8 @@ constexpr float GlowShare = 0.5F;   // of a light is added to what is behind it,
 float glowOf(const Drawable& drawable) { return drawable.material().look == Look::Glow ? GlowShare : 0; }
 
 float largestScale(const Mat4& matrix) {
-    return std::max({glm::length(Vec3(matrix[0])), glm::length(Vec3(matrix[1])), glm::length(Vec3(matrix[2]))});
+    const auto square = [&](int axis) { return glm::dot(Vec3(matrix[axis]), Vec3(matrix[axis])); };
+    return std::sqrt(std::max({square(0), square(1), square(2)}));
 }
 
 } // namespace
