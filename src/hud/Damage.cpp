@@ -48,16 +48,21 @@ void Damage::FindRoom() {
     constexpr int Columns = 5; // one over the enemy, then on either side in turn
     const SceneObject& holder = *object().parent();
     const SceneObject& pool = SharedPieces::Instance->UIPool->object();
-    const std::vector<Ref<Damage>> numbers = pool.allInChildren<Damage>();
+    struct Place {
+        Vec2 at, size;
+    };
+    std::vector<Place> taken;
+    for (const Ref<Damage>& one : pool.allInChildren<Damage>())
+        if (one.get() != this) taken.push_back({Vec2(holder.toLocal(one->object().position())), one->size()});
+    const Vec2 whole = size();
     const float top = pool.rect()->size().y / 2 - Rise;
     const Vec3 place = object().localPosition();
     for (int column = 0; column < Columns; ++column) {
         const int aside = (column + 1) / 2 * (column % 2 ? 1 : -1);
-        Vec3 at = place + Right * (static_cast<float>(aside) * (size().x + Gap));
-        for (std::size_t i = 0; i < numbers.size(); ++i) {
-            if (numbers[i].get() == this) continue;
-            const Vec2 apart = (size() + numbers[i]->size()) / 2.0F + Gap;
-            const Vec3 other = holder.toLocal(numbers[i]->object().position());
+        Vec3 at = place + Right * (static_cast<float>(aside) * (whole.x + Gap));
+        for (std::size_t i = 0; i < taken.size(); ++i) {
+            const auto& [other, extent] = taken[i];
+            const Vec2 apart = (whole + extent) / 2.0F + Gap;
             if (std::abs(other.x - at.x) >= apart.x || std::abs(other.y - at.y) >= apart.y) continue;
             at.y = other.y + apart.y;
             i = -1; // it may have come to one that was passed
