@@ -46,9 +46,7 @@ void UIManager::OpenUI(EnumUIType uiType, const UIParams& uiObjParams) {
     News::mInstance().PanelOpened(uiType);
 }
 
-void UIManager::Prepare(EnumUIType uiType) {
-    world().resources->object(UIPathDefines::GetPrefabPathByType(uiType));
-}
+void UIManager::Prepare(EnumUIType uiType) { world().resources->object(UIPathDefines::GetPrefabPathByType(uiType)); }
 
 void UIManager::OpenUI(const std::vector<EnumUIType>& uiTypes) {
     for (const EnumUIType uiType : std::views::reverse(uiTypes)) Create(uiType, {});

@@ -11,7 +11,7 @@ public:
     Need<SceneObject> getRewards, back; ///< the two buttons
     Need<Text> txt_des;
     Need<SceneObject> diamonds; ///< a picture of what was paid
-    bool isVipReward = false; ///< what it tells of is paid: both buttons only close it
+    bool isVipReward = false;   ///< what it tells of is paid: both buttons only close it
 
     void Show(const std::string& text, bool isPaid);
     bool isCanGetRewards() const { return isPastDay(lastGetRewardTime); } ///< once a day

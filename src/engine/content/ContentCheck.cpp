@@ -115,7 +115,8 @@ void checkGraphs(const std::vector<std::filesystem::path>& files) {
     for (const std::string& path : graphs) {
         const Json clips = world().resources->json(path)->value("clips", Json::object());
         for (const auto& [clip, written] : clips.items())
-            if (states.find('"' + clip + '"') == std::string::npos) Log::fault("{}.json: clips/{}: no state plays it", path, clip);
+            if (states.find('"' + clip + '"') == std::string::npos)
+                Log::fault("{}.json: clips/{}: no state plays it", path, clip);
         const Asset<AnimatorGraph> graph = AnimatorGraph::load(path.substr(path.find('/') + 1));
         for (const std::string& part : graph ? graph->parts : std::vector<std::string>())
             if (part != "." && !names.contains(part.substr(part.rfind('/') + 1)))
