@@ -1,3 +1,4 @@
+#include "combat/AttackParam.h"
 #include "combat/HitTables.h"
 #include "combat/PetShield.h"
 #include "combat/Player.h"
