@@ -9,7 +9,6 @@
 #include "progress/Payment.h"
 #include "progress/PlayerRecord.h"
 #include "sdk/Logment.h"
-#include "stage/LevelManger.h"
 #include "stage/StageExit.h"
 
 static const Registered<PanelGift> registeredPanelGift;
@@ -58,7 +57,6 @@ void PanelGift::OnClickReceive() {
     for (const itemGet& one : NewPlayersGift) Payment::AddItem(one.itemEnum, one.cnt);
     PlayerRecord::Instance->SetSaveData();
     Lessons::Instance->SetEndTeach();
-    LevelManger::Instance->isGameOver = true;
     OnClickClose();
     Logment::LogButton(GiftPage, "购买按钮");
 }

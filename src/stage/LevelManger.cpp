@@ -100,7 +100,7 @@ void LevelManger::PlayStage(int index) { run(LeaveAndPlay(index)); }
 
 Sequence LevelManger::LeaveAndPlay(int index) {
     if (GameSceneManager::Instance) {
-        isGameOver = true;
+        End(GameState::Failed);
         TimeScale::EndAllPauses();
         co_await StageExit::GoBack(EnumUIType::None);
     }

@@ -23,10 +23,7 @@ public:
     OPERATIONS(PanelBossResult_New, OnclickContinue)
 
 private:
-    void PayDrops();
     Sequence ShowDrops();
-    std::optional<itemGet> Draw(const ItemList& entry) const;
 
-    std::vector<std::optional<itemGet>> drops; ///< what he has left, by cell
     bool isLeaving = false;
 };

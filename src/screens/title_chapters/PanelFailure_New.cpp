@@ -44,7 +44,6 @@ void FailurePage::onStart() {
 
 void FailurePage::OnClickRepeat() {
     if (std::exchange(isLeaving, true)) return;
-    LevelManger::Instance->isGameOver = true;
     SoundManager::Click();
     StageExit::RestoreHero();
     UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
