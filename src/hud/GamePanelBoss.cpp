@@ -99,7 +99,7 @@ Sequence GamePanel::ShowBossNames(float hideTime) {
             if (enemy->enemyType == named && enemy->comeCamera) enemy->comeCamera->hide();
     }
     ginsengOn->hide();
-    HideAllUI(GameSceneManager::Instance && GameSceneManager::Instance->isCinemaDue);
+    HideAllUI(false);
     SetUICameraDepth(UsualDepth);
 }
 

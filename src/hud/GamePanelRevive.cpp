@@ -77,8 +77,8 @@ void GamePanel::UpdateRevive() {
 }
 
 void GamePanel::SetRevived() {
-    HideAllUI(false);
     tfRevive->hide();
+    HideAllUI(false);
     isRevive = true;
     Player::Instance->SetRelive(true);
     SoundManager::self->SetEffectAC(SoundManager::self->ef_revive);
