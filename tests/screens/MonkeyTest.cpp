@@ -3,8 +3,8 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
+#include "foundation/News.h"
 #include "foundation/TimeScale.h"
-#include "screens/heroes/OpenPages.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 #include "stage/StageExit.h"
@@ -71,7 +71,7 @@ TEST_F(Menus, EveryButtonLeadsSomewhereSound) {
         if (i % 8 == 0) // he is often short of something
             for (const int item : {ZuanShi, JinBi, XingZhiChen, Kejishi, LanTaiShuiJing})
                 Payment::AddItem(item, chance.whole(0, item == JinBi ? 3000 : 300));
-        RefreshOpenPages();
+        News::mInstance().Gained();
         std::vector<Ref<Button>> buttons;
         std::vector<SceneObject*> pages = panels().mParent()->children();
         if (chance.whole(0, 2)) pages = {pages.back()};
@@ -99,7 +99,7 @@ TEST_F(Menus, EveryButtonLeadsSomewhereSound) {
         const auto isOver = [&](EnumUIType panel) { return panels().IsOpen(panel); };
         if (isOver(EnumUIType::PanelShop) || isOver(EnumUIType::PanelTutorial)) continue;
         const std::vector<std::string> shown = readPages();
-        RefreshOpenPages();
+        News::mInstance().Gained();
         if (isOver(EnumUIType::PanelTutorial)) continue;
         EXPECT_EQ(shown, readPages()) << "after " << name;
     }

@@ -13,6 +13,7 @@ public:
 
     void UpdateDisplay() override;
     void onEnable() override;
+    void onStart() override;
     void onDisable() override;
 
     FIELDS(PanelOfUpdate, img_Role01, img_Role02, player)

@@ -7,7 +7,6 @@
 #include "foundation/UIManager.h"
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
-#include "screens/heroes/OpenPages.h"
 #include "screens/heroes/PanelSelectLantaixia.h"
 #include "screens/heroes/UIRole.h"
 
@@ -53,7 +52,6 @@ void SelectManager::onCreate() {
     news.PetCovered.add(*this, [this](bool isCovered) {
         if (UIManager::mInstance().IsOpen(EnumUIType::PanelSelectPet)) isCovered ? ClosePet() : ShowPet();
     });
-    news.Gained.add(*this, [] { RefreshOpenPages(); });
 }
 
 void SelectManager::JumpToStage() {

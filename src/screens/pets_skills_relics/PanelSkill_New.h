@@ -46,6 +46,7 @@ public:
     void OnClickBack();
 
     void onEnable() override;
+    void onStart() override;
 
     FIELDS(PanelSkill_New, txt_SkillNames, SkillIcons, obj_Locks, obj_Selects, redPoints, curSkillName, txt_Level,
            txt_Describe, txt_NextSkill, curSkillIcon, btnUpGrade, btnUpMax, btnBuy, textGold, obj_video, txt_RoleName,
