@@ -8,6 +8,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
+#include "progress/Drops.h"
 #include "sdk/HuxSDK.h"
 
 #include <algorithm>
@@ -144,8 +145,7 @@ void RewardVideos::WatchVideoGetAward(VideoWatchPos pos) {
     const bool isFirstGift = pos == VideoWatchPos::HaoLiEveryDayVideo && count == 0;
     const std::vector<itemGet>& items = isFirstGift ? FirstGiftOfDay : reward->items;
     count += 1;
-    for (const itemGet& item : items) DataManager::Instance->AddGameItem(item.itemEnum, item.cnt);
-    DataManager::Instance->AwardGetShow(items);
+    Award(items);
 }
 
 void RewardVideos::OpenScreenAdvertisement(int pos) {

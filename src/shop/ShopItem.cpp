@@ -6,7 +6,7 @@
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
-#include "progress/Payment.h"
+#include "progress/Drops.h"
 #include "shop/PanelShop.h"
 #include "shop/Pay.h"
 
@@ -70,8 +70,7 @@ void ShopItem::OnClickToBuy() {
         brings.itemEnum = static_cast<ItemIdEnum>(static_cast<int>(data.SuiPian));
         data.isHaveBuy = 1;
     }
-    Payment::AddItem(brings.itemEnum, brings.cnt);
-    data.AwardGetShow({brings});
+    Award({brings});
     UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop)->UpdateDisplay();
     SoundManager::self->SetEffectAC(SoundManager::self->buy);
     BuyEffect();

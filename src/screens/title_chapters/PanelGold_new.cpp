@@ -4,7 +4,7 @@
 #include "foundation/UIManager.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
-#include "progress/Payment.h"
+#include "progress/Drops.h"
 #include "sdk/Logment.h"
 #include "shop/Pay.h"
 #include "stage/LevelManger.h"
@@ -42,9 +42,7 @@ void PanelGold_new::OneKeyCompelet() {
     if (!HasTry(data.GoldChangeNum)) return;
     if (!Pay({{ZuanShi, FullGoldCost}}, ZuanShi)) return;
     data.GoldChangeNum -= 1;
-    Payment::AddItem(JinBi, MostGold());
-    data.AwardGetShow({{JinBi, MostGold()}});
-    data.SetSaveData();
+    Award({{JinBi, MostGold()}});
     RefreshPage();
 }
 

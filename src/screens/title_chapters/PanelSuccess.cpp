@@ -140,8 +140,7 @@ void PanelSuccess::OnclickDouble() {
         if (std::exchange(*isDouble, true)) return;
         DataManager& data = *DataManager::Instance;
         data.curDoubleVideoShowCnt = data.curDoubleVideoShowCnt + 1;
-        for (const itemGet& one : paid) data.AddGameItem(one.itemEnum, one.cnt);
-        data.AwardGetShow(paid);
+        Award(paid);
     });
 }
 
