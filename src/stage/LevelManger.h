@@ -100,6 +100,7 @@ public:
 
     // ---- win and loss
     /// Whether the kills that a goal asks for are done.
+    bool IsReached(const LevelGoal& goal, bool forStar) const;
     bool CheckEnemyTypeKill(const LevelGoal& goal) const;
     /// What the main hero has left of his life, from 0 to 1; also while his partner fights.
     float LifeShare() const;
@@ -140,7 +141,6 @@ private:
     void TellEnemies(const std::function<void(Enemy&)>& tell);
 
     bool JudgeGoals(); ///< false when the stage is over at once
-    bool IsReached(const LevelGoal& goal, bool forStar) const;
     bool IsLost(const LevelGoal& goal) const;
     void KeepStars();
     void ShowResult();
