@@ -19,7 +19,7 @@ void DigitSprites::Show(const std::vector<Ref<Image>>& images, int number, Order
 
 void readValue(const Json& from, DigitSprites& value, ContentReader& reader) {
     std::string family;
-    detail::readValue(from, family, reader);
+    reader.read(from, family);
     for (std::size_t i = 0; i < value.sprites.size(); ++i) {
         const std::string path = family + "/" + std::to_string(i);
         value.sprites[i] = Sprite::load(path);

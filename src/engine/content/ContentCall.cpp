@@ -38,7 +38,7 @@ Component* ContentCall::find(SceneObject& from) const {
 
 void readValue(const Json& from, ContentCall& value, ContentReader& reader) {
     std::string text;
-    detail::readValue(from, text, reader);
+    reader.read(from, text);
     if (text.empty()) return;
     const std::size_t dot = text.find('.');
     value.component = text.substr(0, dot);

@@ -151,7 +151,7 @@ void Resources::takeBases(Json& part, ContentReader& reader) {
         Json whole = Json::object();
         for (const Json& one : names.is_array() ? names : Json::array({names})) {
             std::string name;
-            detail::readValue(one, name, reader);
+            reader.read(one, name);
             if (const Json* found = name.empty() ? nullptr : base(name, reader)) layOver(whole, *found);
         }
         layOver(whole, std::move(part));

@@ -51,7 +51,7 @@ Vec3 Camera::toWorld(Vec3 screen) const {
 
 void readValue(const Json& from, Camera::Seen& seen, ContentReader& reader) {
     std::vector<std::string> names;
-    detail::Codec<std::vector<std::string>>::read(from, names, reader);
+    reader.read(from, names);
     seen.layers = 0;
     for (const std::string& name : names)
         if (Layers::number(name) < 0)
