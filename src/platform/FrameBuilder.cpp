@@ -10,7 +10,6 @@
 #include "engine/effects/Particles.h"
 #include "engine/effects/Trail.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Physics.h"
 #include "platform/Meshes.h"
 #include "platform/Sheet.h"
 
@@ -36,9 +35,6 @@ Color tintOf(const Drawable& drawable) {
     return tint;
 }
 
-constexpr float ShadowReach = 8; // how far below a mover its shadow can fall
-constexpr auto ShadowLayers = Layers::mask("Default", "ground", "board", "Bridge");
-constexpr float Underneath = -1e9F; // a rank farther back than anything
 constexpr float SparkLength = 3;    // against its width
 constexpr float GlowShare = 0.5F;   // of a light is added to what is behind it, the rest covers it: it shows by day too
 
@@ -135,9 +131,6 @@ void FrameBuilder::collect() {
         else
             items_.push_back({mesh->sortingOrder, SeeThrough, nearness(middle), mesh, tint, number});
     }
-    for (const Shape* mover : world().physics->movers())
-        if (const Vec3 middle = mover->outline().center; shows(*mover) && sees(middle, ShadowReach))
-            items_.push_back({0, SeeThrough, Underneath, mover, {}});
     for (const Particles* one : effects.particles)
         if (one->count() > 0 && shows(*one))
             items_.push_back({one->sortingOrder, SeeThrough, nearness(one->object().position()), one, tintOf(*one)});
@@ -204,18 +197,6 @@ void FrameBuilder::putMark(Mark mark, Vec3 middle, Vec3 right, Vec3 up, const Co
     flat.inside = {piece.from, piece.to};
     flat.kind = {isFigure ? Flat::Figure : Flat::Picture, glow};
     flat.color = color;
-}
-
-void FrameBuilder::put(const Shape& mover, const Item&) {
-    const Outline& body = mover.outline();
-    const float toFeet = body.half.y + body.radius;
-    const auto ground = world().physics->ray(body.center, -Up, toFeet + ShadowReach, ShadowLayers);
-    if (!ground) return;
-    const float height = std::max(ground->distance - toFeet, 0.0F) / ShadowReach;
-    const float size = body.radius * (1.4F + height);
-    const Vec3 normal = ground->normal.y > 0.5F ? ground->normal : Up; // not the side of an edge
-    const Vec3 along = glm::normalize(glm::cross(Right, normal)), across = glm::cross(normal, along);
-    putMark(Mark::Spot, ground->point + normal * 0.03F, across * size, along * size, {0, 0, 0, 0.6F * (1 - height)}, 0);
 }
 
 void FrameBuilder::put(const Particles& particles, const Item& item) {

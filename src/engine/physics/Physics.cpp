@@ -135,15 +135,6 @@ std::vector<Shape*>& Physics::solidsNear(Vec3 center, Vec3 reach, Layers::Mask l
     return near_;
 }
 
-std::vector<Shape*>& Physics::movers() {
-    refresh();
-    near_.clear();
-    const auto take = [&](Shape& one) { near_.push_back(&one); };
-    Visitor visitor(take);
-    if (const btDbvtNode* root = (*space_)[Shape::Role::Mover].m_root) btDbvt::enumLeaves(root, visitor);
-    return near_;
-}
-
 // ---------------------------------------------------------------- rays
 
 template <class Call>
