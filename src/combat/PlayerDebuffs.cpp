@@ -46,16 +46,3 @@ void Player::SetInterrupt(float interruptTm, bool isStart) {
 void Player::UpdateInterruptTM() {
     if (gameTime() > curInterruptTm + InterruptTime) SetInterrupt(0, false);
 }
-
-bool Player::isCanBeInterrupt() const {
-    using enum PlayerStateType;
-    switch (stateType) {
-    case Skill:
-    case RushAttack:
-    case FatalSkill:
-    case QTE:
-    case Bind:
-    case SpecialSkill: return false;
-    default: return true;
-    }
-}
