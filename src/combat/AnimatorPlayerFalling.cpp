@@ -19,7 +19,6 @@ protected:
     }
 
     void step(Player& hero, const StateInfo& state) override {
-        if (hero.stateType != PlayerStateType::Hurt) return;
         hero.DoForceMove();
         if (!isOver(state)) return;
         if ((state.is("Hurt2") || state.is("Hurt3")) && !LevelManger::Instance->CurIsUsePet)

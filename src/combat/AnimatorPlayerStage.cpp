@@ -20,7 +20,7 @@ protected:
     }
 
     void step(Player& hero, const StateInfo& state) override {
-        if (hero.stateType != PlayerStateType::OpenDoor || state.time < 1) return;
+        if (state.time < 1) return;
         isDone_ = true;
         hero.SetAnimation(PlayerStateType::Move);
         animator().speed = 1;
@@ -42,7 +42,6 @@ protected:
     void begin(Player& hero, const StateInfo&) override { hero.SetShowSword(false); }
 
     void step(Player& hero, const StateInfo& state) override {
-        if (hero.stateType != PlayerStateType::Sokoban) return;
         const bool mustClimb = hero.SokobanBox && hero.SokobanBox->isNeedClimb;
         if (hero.isNoSokoban) {
             hero.SetAnimation(PlayerStateType::Move);
