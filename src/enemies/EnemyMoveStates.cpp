@@ -170,7 +170,6 @@ void MoveToTrackNormalEnemy::Frame(const StateInfo&) {
         enemy().isMoveToTrack = false;
         enemy().LookTarget();
         enemy().isBorned = true;
-        enemy().isOnTrack = true;
         if (!boss()) enemy().moveMode = MoveMode::Stop;
         SetForward(0);
         return AfterMove();
