@@ -18,7 +18,6 @@ using MoveMode = Enemy::MoveMode;
 // ---------------------------------------------------------------- Move
 
 void MoveNormalEnemy::Enter(const StateInfo&) {
-    if (ToHpChange()) return;
     ignoreTime = constIgnoreTime;
     isIgnore = false;
     enemy().isBorned = true;
@@ -241,7 +240,6 @@ void JumpNormalEnemy::StateUpdate(const StateInfo& playing) {
 // ---------------------------------------------------------------- Idle
 
 void Idle::Enter(const StateInfo&) {
-    if (IsChangingPattern()) return;
     idleCd = 0.3F;
     StateEnter();
 }
