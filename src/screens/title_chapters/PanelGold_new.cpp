@@ -49,10 +49,10 @@ void PanelGold_new::OneKeyCompelet() {
 void PanelGold_new::OnclickStar() {
     SoundManager::Click();
     DataManager& data = *DataManager::Instance;
-    const bool isLearned = EndLesson();
+    data.SetEndTeach();
     if (!HasTry(data.GoldChangeNum)) return;
     Logment::LogButton(GoldPageName, "开始游戏");
-    if (isLearned) data.isGoldFirstStar = 1;
+    data.isGoldFirstStar = 1;
     data.GoldChangeNum -= 1;
     data.selectChapterMode = ChapterMode::Gold;
     data.damageCount = 0;

@@ -48,8 +48,6 @@ protected:
     static bool HasTry(int tries);
     /// A watched video brings one more try.
     void WatchForTry(VideoWatchPos pos, Stored<int>& tries);
-    /// Ends the lesson that points at the start; false when there was none.
-    static bool EndLesson();
 };
 
 /// A hero in the list; a tap puts him into the place that is being filled.
