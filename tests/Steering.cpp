@@ -135,6 +135,13 @@ bool Steering::leavesPage() {
         tap(offer->find("Box/Try")); // a new hero wants to come along
         return true;
     }
+    if (const Ref<SceneObject> box = UIManager::mInstance().GetUIObject(Page::GameBoxPanel)) {
+        letGo();
+        // He watches no video for a treasure, but at the keys there is only one for the main button.
+        const Ref<SceneObject> sure = detail::findBelow(*box, "Sure");
+        tap(shows(sure) ? sure : Ref<SceneObject>(detail::findBelow(*box, hands_.isAtKeys ? "Open" : "Leave")));
+        return true;
+    }
     for (const auto& [page, panel] : UIManager::mInstance().dicOpenUIs) {
         if (std::ranges::find(PartOfTheFight, page) != PartOfTheFight.end()) continue;
         letGo();
