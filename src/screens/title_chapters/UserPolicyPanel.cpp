@@ -29,10 +29,6 @@ void PolicyPages::OnClickUserServer() {
         UserJumpAPI::jumpUserServerPage();
 }
 
-void UserPolicyPanel::onEnable() {
-    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickRefuse(); });
-}
-
 void UserPolicyPanel::OnClose() {
     LPlayerUtils::Save("HasShowUserPolicy", 1);
     if (PanelMain::Instance) PanelMain::Instance->TakeConsent();

@@ -19,8 +19,6 @@ public:
     void OnClose(); ///< accepted
     void OnClickRefuse();
 
-    void onEnable() override;
-
     FIELDS(UserPolicyPanel)
     OPERATIONS(UserPolicyPanel, OnClose, OnClickRefuse)
 };
