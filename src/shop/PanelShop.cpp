@@ -4,7 +4,6 @@
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
-#include "progress/Payment.h"
 #include "shop/ShopItem.h"
 
 static const Registered<PanelShop> registeredPanelShop;
@@ -13,11 +12,6 @@ void PanelShop::onEnable() {
     News::mInstance().PetCovered(true);
     SoundManager::self->SetStopSpeakAC();
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
-}
-
-void PanelShop::onFrame() {
-    wallet->setActive(!UIManager::mInstance().IsOpen(EnumUIType::Top));
-    textDiamonds->text = std::to_string(Payment::GetItem(ZuanShi)->Count());
 }
 
 void PanelShop::onDisable() {

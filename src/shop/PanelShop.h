@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "engine/canvas/Text.h"
 
 /// The shop: three shelves of goods. Each `ShopItem` sells itself.
 class PanelShop : public Component {
@@ -9,8 +8,6 @@ public:
 
     std::array<Need<SceneObject>, 3> btnMenu, menuSelect, SellKind; ///< tabs, their lit looks, and the shelves
     Need<SceneObject> btnClose;
-    Need<SceneObject> wallet; ///< what the player can pay, where no top bar tells it
-    Need<Text> textDiamonds;
 
     int currentIndex = Gold; ///< the shelf in view
 
@@ -23,10 +20,9 @@ public:
     void SetTime(bool isStill);
 
     void onEnable() override;
-    void onFrame() override;
     void onDisable() override;
 
-    FIELDS(PanelShop, btnMenu, menuSelect, SellKind, btnClose, wallet, textDiamonds)
+    FIELDS(PanelShop, btnMenu, menuSelect, SellKind, btnClose)
     OPERATIONS(PanelShop, OnClickClose, OnClickMenu)
 
 private:
