@@ -54,6 +54,7 @@ void FailurePage::OnClickStrength() {
     Logment::LogButton("失败界面", "我要变强");
     SoundManager::self->SetEffectAC(SoundManager::self->level);
     object().setLocalScale(0); // it comes back when the page above it closes
+    StageExit::RestoreHero();
     OpenUpgrade();
 }
 
