@@ -45,6 +45,7 @@ void CameraManager::onCreate() {
 void CameraManager::onEnable() {
     if (LevelManger::Instance) SetOriDoors(LevelManger::Instance->doorTFs);
     setCameraShow(true);
+    SetCameraMoveType(ShootCameraMoveType::ParallelMove, 0);
     isNearScale = false;
     ShowCameraBlur(false);
 }
@@ -147,6 +148,21 @@ void CameraManager::SetOriDoors(std::vector<Ref<SceneObject>> oriDoors) {
 void CameraManager::SetMoveLimit(Ref<SceneObject> left, Ref<SceneObject> right) {
     LimitminZ = left;
     LimitmaxZ = right;
+}
+
+void CameraManager::SetCameraMoveType(ShootCameraMoveType moveType, float titleAngle) {
+    curCameraMoveType = moveType;
+    RampMoveTitle = titleAngle;
+    CurMoveForward = GetMoveForward();
+}
+
+Vec3 CameraManager::GetMoveForward() const {
+    const float angle = glm::radians(RampMoveTitle);
+    switch (curCameraMoveType) {
+    case ShootCameraMoveType::UpMove: return {0, std::sin(angle), std::cos(angle)};
+    case ShootCameraMoveType::DownMove: return {0, -std::sin(angle), std::cos(angle)};
+    default: return Forward;
+    }
 }
 
 void CameraManager::SetTargetMove(Ref<SceneObject> target) {
