@@ -4,6 +4,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/input/Input.h"
 #include "foundation/PanelShowTips.h"
+#include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
 #include "hud/FightButton.h"
@@ -204,3 +205,11 @@ void GamePanel::OnClickSwitchPad() {
     kind = kind == 2 ? 1 : 2;
     ShowPads();
 }
+
+static void ChooseControl(int kind) {
+    PlayerRecord::Instance->controlKind = kind;
+    PlayerRecord::Instance->SetSaveData();
+    SoundManager::Click();
+}
+void GamePanel::OnClickForward() { ChooseControl(1); }
+void GamePanel::OnClickCross() { ChooseControl(2); }

@@ -62,6 +62,10 @@ bool Drop::Wait() {
 
 // ---- coins and boxes
 
+void Coin::SetCoinMove() {
+    if (!stayForMove) IsCanCoinMove = true;
+}
+
 void Coin::onFrame() {
     if (!Player::Instance) return;
     if (!stayForMove && gapAlongRoad(object()) <= CoinReach && PickUp()) {

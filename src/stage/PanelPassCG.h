@@ -8,7 +8,8 @@ public:
 
     void onStart() override;
     void Skip();
+    void PassCG(); ///< leaves the stage for the heroes' page
 
     FIELDS(PanelPassCG, btnPassCG)
-    OPERATIONS(PanelPassCG, Skip)
+    OPERATIONS(PanelPassCG, Skip, PassCG)
 };
