@@ -41,6 +41,5 @@ void PlayerManager::SetWithPetSkill(int skillIndex, PetDir petDir, bool isPetQSt
     }
     if (isPetQStart) return;
     actor.show();
-    pet->CurSkill = skillIndex;
-    pet->SetAnimation(PetSkillType::Skill);
+    pet->SetSkill(skillIndex);
 }
