@@ -22,16 +22,6 @@ namespace {
 constexpr double PictureFrame = 1.0 / 60; // pictures come out the same every time
 constexpr LocalTime PictureDate{std::chrono::local_days{std::chrono::year{2026} / 1 / 15} + std::chrono::hours{12}};
 
-/// The folder of that name above the program, or in the current one.
-std::filesystem::path findAssets() {
-    char* const folder = SDL_GetBasePath();
-    std::filesystem::path at = folder ? folder : ".";
-    SDL_free(folder);
-    for (; at != at.root_path(); at = at.parent_path())
-        if (std::filesystem::exists(at / "assets")) return at / "assets";
-    return "assets";
-}
-
 std::filesystem::path playersFolder() {
     char* const folder = SDL_GetPrefPath(nullptr, "side-scroller");
     const std::filesystem::path found = folder ? folder : ".";
