@@ -86,6 +86,7 @@ void StoneItem::onDragEnd(PointerEvent& event) {
         return PushBack();
     }
     setParentForDragItem->End();
+    SoundManager::Click();
     store.Equip(curStone, target);
 }
 
