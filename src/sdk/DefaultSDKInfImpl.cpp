@@ -52,7 +52,7 @@ void DefaultSDKInfImpl::OpenLevel(int levelCount, LOpenLevelType type) {
     switch (type) {
     case LOpenLevelType::解锁到指定关卡:
         if (data.savePassChapterI < levelCount - 2) data.AllUnLock(levelCount - 2);
-        shown = levelCount;
+        shown = std::min(levelCount, All);
         break;
     case LOpenLevelType::解锁后面关卡:
         data.AllUnLock(data.savePassChapterI + levelCount);
