@@ -58,6 +58,7 @@ void CameraManager::onLateFrame() {
     if (!Player::Instance || isStop) return;
     if (!isNearScale) LookTargetTF = Player::Instance->object();
 
+    StepShake();
     const Ref<Vehicle> vehicle = Vehicle::Instance;
     const bool isBeforeRide = vehicle && !vehicle->isCanMove;
     if (isBeforeRide || (LevelManger::Instance && LevelManger::Instance->curGameMode == GameMode::FlyShoot)) {
@@ -66,7 +67,6 @@ void CameraManager::onLateFrame() {
             object().setPosition(ShootTypeTarget->position() + FollowOffset());
         return;
     }
-    StepShake();
     if (!LookTargetTF) return;
     const Vec3 target = LookTargetTF->position();
     switch (followType) {
