@@ -47,8 +47,7 @@ void GamePanel::RefreshSkillCd() { skillCD = {}; }
 
 void GamePanel::OnClickSkill(int i) {
     PlayerRecord& data = *PlayerRecord::Instance;
-    const PetProperty* pet = data.curPetI >= 0 ? &data._savePets.at(data.curPetI) : nullptr;
-    if (i == PetSlot && !(pet && (isHasPet || pet->isHave || pet->isTempUse))) {
+    if (i == PetSlot && !isHasPet && !data.HasCompanion()) {
         if (!std::exchange(LevelManger::Instance->isToldOfNoPet, true))
             SharedPieces::Instance->panelShowTips->ShowWordTips("宠物未解锁!");
         return;

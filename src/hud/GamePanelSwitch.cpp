@@ -100,7 +100,7 @@ void GamePanel::ChangeSkillImg(int hero) {
 
     const int pet = data.curPetI;
     Image& icon = *imgSkill[PetSlot];
-    if (pet >= 0 && (isHasPet || data._savePets.at(pet).isTempUse)) {
+    if (isHasPet || data.HasCompanion()) {
         btnSkill3->show();
         icon.sprite = SharedPieces::Instance->playerSkillSprite.at(data.curPlayerI).petWithSkillSprite.at(pet);
         icon.takeNaturalSize();

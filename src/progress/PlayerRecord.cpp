@@ -116,6 +116,10 @@ bool PlayerRecord::isHavePet() const {
     return std::any_of(_savePets.begin(), _savePets.end(), [](const PetProperty& pet) { return pet.isHave; });
 }
 
+bool PlayerRecord::HasCompanion() const {
+    return curPetI >= 0 && (ownPetI || _savePets.at(curPetI).isHave || _savePets.at(curPetI).isTempUse);
+}
+
 void PlayerRecord::AllUnLock(int appointChapter, bool mayTakeBack) {
     for (int* passed : {&savePassChapterI, &savePassHardChapterI}) {
         const int stage = std::min(appointChapter, ChapterMaxNum - 1);

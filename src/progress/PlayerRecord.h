@@ -4,6 +4,7 @@
 #include "progress/Stored.h"
 
 #include <array>
+#include <optional>
 #include <string>
 #include <variant>
 #include <vector>
@@ -71,6 +72,7 @@ public:
     int lastSelectRole = 0, lastSelectPet = 0; ///< last shown by the selection pages
 
     // ---- the running or last stage
+    std::optional<int> ownPetI; ///< the pet who was chosen, while the stage lends another one
     bool isGameRoleTry = false; ///< with a hero on trial
     bool hadPassChapter = false;
     int curReviveNum = 0;
@@ -95,6 +97,8 @@ public:
 
     // ---- questions
     bool isHavePet() const;
+    /// The chosen pet comes along: he is the player's own, on trial, or lent by the stage.
+    bool HasCompanion() const;
     /// The rows of the skills in the table of damage.
     static int GetSkillDamageId(int playerId, int index) { return 1000 + playerId * 7 + index; }
     static int GetPetSkillDamageId(int petId, int index) { return 10000 + petId * 3 + index; }

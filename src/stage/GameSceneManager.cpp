@@ -78,8 +78,7 @@ void GameSceneManager::InstatiateRole(int roleId) {
         return;
     }
     Enter(roleId, place, rotation);
-    const PetProperty* pet = data.curPetI >= 0 ? &data._savePets.at(data.curPetI) : nullptr;
-    if (!stage || (pet && (pet->isTempUse || pet->isHave))) InstatiatePet();
+    if (!stage || data.HasCompanion()) InstatiatePet();
 }
 
 Player& GameSceneManager::Enter(int roleId, Vec3 position, Quat rotation) {
@@ -101,7 +100,7 @@ void GameSceneManager::InstatiatePet() {
 
 void GameSceneManager::LendPet(int petI) {
     PlayerRecord& data = *PlayerRecord::Instance;
-    data._savePets.at(petI).isTempUse = true;
+    if (!data.ownPetI) data.ownPetI = data.curPetI;
     data.curPetI = petI;
     if (Pet::Instance) Pet::Instance->object().destroy();
     if (const Ref<SceneObject> pet = getFollowPet()) pet->copy(Player::Instance->object().position());

@@ -8,14 +8,23 @@
 #include "progress/PlayerRecord.h"
 #include "progress/SharedPieces.h"
 #include "stage/GameSceneManager.h"
+#include "stage/LevelManger.h"
 
 namespace StageExit {
 
+/// The pet whom the stage has lent stays there, and the player's own is chosen again.
+static void ReturnPet() {
+    PlayerRecord& data = *PlayerRecord::Instance;
+    data.curPetI = std::exchange(data.ownPetI, std::nullopt).value_or(data.curPetI);
+}
+
 void EndTrial() {
     PlayerRecord& data = *PlayerRecord::Instance;
+    ReturnPet();
     if (data.curPetI != -1 && data._savePets.at(data.curPetI).isTempUse) {
         data._savePets[data.curPetI].isTempUse = false;
         data.TryPetId = -1;
+        if (!data.HasCompanion()) data.curPetI = data.lastSelectPet = LevelManger::Instance->SelectLastPet();
         data.SetSaveData();
     }
     const int onTrial = data.TryPlayerId;
@@ -38,6 +47,7 @@ void RestoreHero() {
 }
 
 Sequence GoBack(EnumUIType result) {
+    ReturnPet();
     ResourcePool::Instance().SetHideAll();
     SharedPieces::Instance->UIPool->SetHideAll();
     SceneLoad load = PanelLoading::StartLoadScene("Clear");

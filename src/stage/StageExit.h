@@ -5,7 +5,7 @@
 /// What every way out of a stage has in common.
 namespace StageExit {
 
-/// Hero and pet on trial leave the team.
+/// Hero and pet on trial leave the team, and so does a pet whom the stage has lent.
 void EndTrial();
 
 /// A hero who was lent, or raised for this stage, gets his own level back.

@@ -105,9 +105,9 @@ void PanelSelectLantaixia::UpdateDisplay() {
 
     const ConfigData& tables = ConfigData::Instance();
     txt_WeaponName->text = data.WeaponRow(hero).name;
-    const PetProperty* pet = data.curPetI < 0 ? nullptr : &data._savePets.at(data.curPetI);
-    const bool comesAlong = pet && (pet->isHave || pet->isTempUse);
-    txt_PetName->text = comesAlong ? tables.petConfigData.at(data.curPetI).atMost(pet->petLevel).name : "";
+    txt_PetName->text = "";
+    if (data.HasCompanion())
+        txt_PetName->text = tables.petConfigData.at(data.curPetI).atMost(data._savePets.at(data.curPetI).petLevel).name;
     txt_SkillName->text = data.SkillRow(hero, 0).name;
     Pet_RedPoint->setActive(data.IsPetCanUpGrade());
     for (const Ref<SceneObject>& sign : Level_RedPoint)

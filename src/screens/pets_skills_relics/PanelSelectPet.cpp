@@ -44,8 +44,7 @@ void PanelSelectPet::onStart() {
 
 void PanelSelectPet::onDisable() {
     DataManager& data = *DataManager::Instance;
-    const PetProperty& pet = data._savePets.at(data.curPetI);
-    if (!pet.isHave && !pet.isTempUse) data.curPetI = 0;
+    if (!data.HasCompanion()) data.curPetI = 0;
     data.lastSelectPet = data.curPetI;
 }
 
@@ -138,8 +137,7 @@ void PanelSelectPet::OnClickBack() {
 
 void PanelSelectPet::OnClickStart() {
     SoundManager::self->SetEffectAC(SoundManager::self->N_Start);
-    DataManager& data = *DataManager::Instance;
-    if (!data._savePets.at(data.curPetI).isHave) data.curPetI = 0;
+    object().hide(); // settles who goes along
     UIManager::mInstance().CloseUI(EnumUIType::PanelSelectPet);
     SelectManager::self->OpenChapterPage();
 }
