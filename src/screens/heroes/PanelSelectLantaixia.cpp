@@ -54,8 +54,9 @@ void PanelSelectLantaixia::onEnable() {
 
 void PanelSelectLantaixia::CheckShowLoginVideo() {
     DataManager& data = *DataManager::Instance;
-    if (UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial) || data.loginVideoShowTimes >= LoginOffers ||
-        data.curLoginVideoShowCnt >= data.loginVideoCntConfig || !data.HasAd(VideoWatchPos::LoginVideo))
+    if (!MenuLessons::IsOfferDue() || UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial) ||
+        data.loginVideoShowTimes >= LoginOffers || data.curLoginVideoShowCnt >= data.loginVideoCntConfig ||
+        !data.HasAd(VideoWatchPos::LoginVideo))
         return;
     ++data.loginVideoShowTimes;
     UIManager::mInstance().OpenUI(EnumUIType::PanelLoginVideo);
