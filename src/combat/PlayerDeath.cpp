@@ -85,5 +85,6 @@ void Player::SetRelive(bool isRelive) {
     // The other one of a team comes back too.
     const GameSceneManager& scene = *GameSceneManager::Instance;
     const Ref<Player> other = stage.CurIsUsePet ? scene.nowPlayer : scene.nowPet;
+    stage.isPetDead = false;
     if (other && !other->IsAlive()) other->SetRelive(true);
 }

@@ -65,3 +65,9 @@ void BtnControlGame::OnClickButtonUp() {
     isEnterAttack = false;
     if (Player::Instance && IsHeldLong()) Player::Instance->willAttack = false;
 }
+
+void BtnControlGame::Enlarge(int i) { btnEnlarge.at(i)->setLocalScale({1.2F, 1.2F, 1}); }
+
+void BtnControlGame::ReturnSizeAll() {
+    for (const Ref<SceneObject>& button : btnEnlarge) button->setLocalScale(1);
+}

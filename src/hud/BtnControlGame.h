@@ -17,16 +17,20 @@ public:
     Need<SceneObject> btnPause, btnPauseContinue, btnPauseClose, btnPauseExit, btnExitGiveUp, btnExitSure;
     Need<SceneObject> btnRevive, btnUpgrade;
     Need<SceneObject> btnSky;
+    std::vector<Ref<SceneObject>> btnEnlarge; ///< can be made larger to point them out
 
     void OnClickButtonEnter(); ///< the attack button is pressed
     void OnClickButtonUp();    ///< and released
+    void Enlarge(int i);
+    void ReturnSizeAll();
 
     void onStart() override;
     void onFrame() override;
 
     FIELDS(BtnControlGame, gamePanel, btnJump, btnAttack, btnRoll, btnKO, btnSkill, btnSwitch, btnBuff, btnAutomatic,
            btnPause, btnPauseContinue, btnPauseClose, btnPauseExit, btnExitGiveUp, btnExitSure, btnRevive, btnUpgrade,
-           btnSky)
+           btnSky, btnEnlarge)
+    OPERATIONS(BtnControlGame, Enlarge, ReturnSizeAll)
 
 private:
     bool IsHeldLong() const; ///< so long that it is no single blow

@@ -4,9 +4,9 @@
 
 static const Registered<FightButton> registeredFightButton;
 
-void FightButton::Show(float left, float whole) {
-    if (Cover) Cover->fillAmount = left > 0 ? left / whole : 0;
-    if (Time) Time->text = left > 0 ? std::to_string(static_cast<int>(left)) : "";
+void FightButton::ShowCoolDown(Image& cover, Text& number, float left, float whole) {
+    cover.fillAmount = left > 0 ? left / whole : 0;
+    number.text = left > 0 ? std::to_string(static_cast<int>(left)) : "";
 }
 
 void FightButton::press() {
@@ -17,6 +17,6 @@ void FightButton::press() {
 
 void FightButton::onFrame() {
     if (coolDown <= 0) return;
-    Show(left, coolDown);
+    ShowCoolDown(*Cover, *Time, left, coolDown);
     left = std::max(left - static_cast<float>(frameTime()), 0.0F);
 }

@@ -7,11 +7,12 @@
 /// one is a piece of content like "UI/Parts/FightButton" and the operation that it calls.
 class FightButton : public Button {
 public:
-    float coolDown = 0; ///< seconds after each press; 0: whoever answers keeps the time, and calls `Show`
+    float coolDown = 0; ///< seconds after each press; 0: whoever answers keeps the time, and shows it
     Ref<Image> Cover;
     Ref<Text> Time;
 
-    void Show(float left, float whole); ///< without a number when no time is left
+    /// For any button with a cover and a number, which goes when no time is left.
+    static void ShowCoolDown(Image& cover, Text& number, float left, float whole);
 
     void onFrame() override;
 

@@ -15,7 +15,6 @@
 
 class Animator;
 class Damage;
-class FightButton;
 class Group;
 class Image;
 class MonsterBloodBar;
@@ -104,10 +103,11 @@ public:
     void RefreshSkillCd(); ///< every skill is ready
 
     // ---- Skills
-    std::array<Need<FightButton>, 3> btnSkill;
-    std::array<float, 4> skillCD{};    ///< seconds left: the hero's two skills, the pet's
-    std::array<float, 4> skillPetCD{}; ///< the partner's two skills
-    Need<Animator> aniSkill2;          ///< the second skill becomes free
+    std::array<Need<Image>, 3> imgSkillCD; ///< covers of the buttons that cool down,
+    std::array<Need<Text>, 3> textSkillCD; ///< and the seconds left
+    std::array<float, 4> skillCD{};        ///< seconds left: the hero's two skills, the pet's
+    std::array<float, 4> skillPetCD{};     ///< the partner's two skills
+    Need<Animator> aniSkill2;              ///< the second skill becomes free
     Need<SceneObject> objSkill2Around;
 
     void OnClickSkill(int i);
@@ -120,7 +120,8 @@ public:
     float koWordDelayTime = 1;                ///< until they show; beyond 3.5 never
     float RollCdTime = 1.5F;
     float curRollTime = 0; ///< real seconds until the next roll
-    Need<FightButton> btnRoll;
+    Need<Image> imgRollCD;
+    Need<Text> textRollCD;
     Need<Slider> rollSlider; ///< the slow moment after a roll at the right time
     float timeFirst = 0.3F;  ///< a blow this soon in a roll is turned into a counter
     float timeSecond = 0.5F; ///< and for this long afterwards nothing harms the hero
@@ -162,9 +163,11 @@ public:
     Need<SceneObject> obj_SecondRole; ///< who waits
     Need<SceneObject> btnBigLantaixia, btnBigPet, btnSmallLantaixia, btnSmallPet;
     Need<SceneObject> xuetiao, timeBar;
+    Ref<SceneObject> effectCallPet; ///< time may stand while it plays; its end calls `SetChangePlayerMiddle`
     float changeRoleCd = 10;
     float changeCd = 0; ///< seconds until the next switch
-    Need<FightButton> btnSwitch0;
+    Need<Image> imgChangeCd;
+    Need<Text> txt_changeCd;
     std::array<int, 2> changeLevel{5, 10}; ///< pet levels that bring a second and a third charge
     std::vector<Ref<Image>> imgChangeTimes, imgChangeTotalTimes;
     std::array<Asset<Sprite>, 3> spChangeTimes, spChangeTotalTimes;
@@ -178,6 +181,8 @@ public:
 
     void OnClickSwitchRole();
     void SetChangePlayer(bool isHaveChangeCD); ///< hero and partner swap if they may; the flag says nothing
+    void SetChangePlayerMiddle();              ///< the effect of the call is over: now they swap
+    void BackLantaixia();                      ///< lets the waiting one return
     void UpdateDisplay();                      ///< name, heads, locks and skill icons
     void ChangePlayer(int i);                  ///< a hero on trial, for the rest of the stage
     void Change2Pet(int petI);                 ///< a pet lent while the hero is swallowed
@@ -201,9 +206,10 @@ public:
     Need<Slider> bossHp;
     Need<MonsterBloodBar> mBloodBar;
     Need<SceneObject> gObjGameMap; ///< gives way to the bar
-    float monsterCurHp = 0;
+    float monsterCurHp = 0, monsterMaxHp = 0;
 
     void StartBossAlarm(); ///< warns for 3 seconds
+    void BossAlarm() { StartBossAlarm(); }
     /// The name of a boss that enters, for some seconds after it is written out; the display comes back afterwards.
     void BossName(EnemyType enemyType, float time, float hideTime);
     /// Each frame while a boss fights, and once more when it is gone.
@@ -283,21 +289,23 @@ public:
     FIELDS(GamePanel, AllUI, controlPad, imgHp, textHeroName, textKO, imgKO, effectBtnKO, imgRed, redPercent,
            flashSpeed, gObjWatch, gObjWatchRed, textWatch, gObjGo, objWinTips, winEffectRect, objStruggleTip,
            imgStruggleRate, OrganRect, tfRevive, countDown, obj_freeReviveBtn_watchVideo, obj_reviveCost, textRevive,
-           objDeadUpgrade, btnSkill, aniSkill2, objSkill2Around, onFoot, obj_QteLock, effectKO, koWordDelayTime,
-           RollCdTime, btnRoll, rollSlider, timeFirst, timeSecond, timeSlow, hurtTime, gObjEnergyBar, imgEnergyBar,
-           addBarPersent, consumePersent, imgBuff, spLantaixia, imgHeadLtx, spPet, imgHeadPet, obj_SecondRole,
-           btnBigLantaixia, btnBigPet, btnSmallLantaixia, btnSmallPet, xuetiao, timeBar, changeRoleCd, btnSwitch0,
-           changeLevel, imgChangeTimes, imgChangeTotalTimes, spChangeTimes, spChangeTotalTimes, imgSkill, objSkill,
-           btnSkill3, lockSprite, normalAlarm, textNormalAlarm, bossAlarm, ginsengOn, imgBackName, monsterName,
-           goMonstHp, textMonsterName, imgMonst, spMonst, color, bossHp, mBloodBar, gObjGameMap, qteButtonTime,
-           shouGans, reduce, QTETime, QTEDelayCountTime, btnQte, qteTips, qteFalseRect, rtSky, qteClickTip,
-           gObjSpeedLine, tfQteArea, otherButton, effectClick, damage, tutorialForward, tutorialCorss, tutorialAttack,
-           tutorialSkill0, tutorialRolling, tutorialPetSkill, tutorialChangePet, tutorialClimbForward,
-           tutorialClimbCorss, tutorialReviveUpgrade, tutorialFreeRevive, tutorialQteBtn0, tutorialQteBtn1,
-           turorialQteAttack, tutorialPetTime, tipInfoOrgan, tfPause, tfExit, btnPause)
-    OPERATIONS(GamePanel, OnClickJump, OnclickRoll, OnClickKO, OnClickSkill, OnClickSwitchRole, OnClickSwitchPad,
-               OnClickForward, OnClickCross, OrganButtonClick, OnClickPause, OnClickPauseContinue, OnClickPauseExit,
-               OnClickExitGiveUp, OnClickExitSure, OnClickRevive, OnClickToReviveByWatchVideo, OnClickUpgrade)
+           objDeadUpgrade, imgSkillCD, textSkillCD, aniSkill2, objSkill2Around, onFoot, obj_QteLock, effectKO,
+           koWordDelayTime, RollCdTime, imgRollCD, textRollCD, rollSlider, timeFirst, timeSecond, timeSlow, hurtTime,
+           gObjEnergyBar, imgEnergyBar, addBarPersent, consumePersent, imgBuff, spLantaixia, imgHeadLtx, spPet,
+           imgHeadPet, obj_SecondRole, btnBigLantaixia, btnBigPet, btnSmallLantaixia, btnSmallPet, xuetiao, timeBar,
+           effectCallPet, changeRoleCd, imgChangeCd, txt_changeCd, changeLevel, imgChangeTimes, imgChangeTotalTimes,
+           spChangeTimes, spChangeTotalTimes, imgSkill, objSkill, btnSkill3, lockSprite, normalAlarm, textNormalAlarm,
+           bossAlarm, ginsengOn, imgBackName, monsterName, goMonstHp, textMonsterName, imgMonst, spMonst, color, bossHp,
+           mBloodBar, gObjGameMap, qteButtonTime, shouGans, reduce, QTETime, QTEDelayCountTime, btnQte, qteTips,
+           qteFalseRect, rtSky, qteClickTip, gObjSpeedLine, tfQteArea, otherButton, effectClick, damage,
+           tutorialForward, tutorialCorss, tutorialAttack, tutorialSkill0, tutorialRolling, tutorialPetSkill,
+           tutorialChangePet, tutorialClimbForward, tutorialClimbCorss, tutorialReviveUpgrade, tutorialFreeRevive,
+           tutorialQteBtn0, tutorialQteBtn1, turorialQteAttack, tutorialPetTime, tipInfoOrgan, tfPause, tfExit,
+           btnPause)
+    OPERATIONS(GamePanel, OnClickJump, OnclickRoll, OnClickKO, OnClickSkill, OnClickSwitchRole, SetChangePlayerMiddle,
+               BackLantaixia, OnClickSwitchPad, OnClickForward, OnClickCross, OrganButtonClick, OnClickPause,
+               OnClickPauseContinue, OnClickPauseExit, OnClickExitGiveUp, OnClickExitSure, OnClickRevive,
+               OnClickToReviveByWatchVideo, OnClickUpgrade)
 
 private:
     static constexpr int PetSlot = 2;                       ///< the skill button of the pet
@@ -343,10 +351,12 @@ private:
     void SetRevived();
 
     // ---- hero and partner
+    void SetChangePlayerTail();
     void InitChangePet(); ///< how often the pet lets them switch
     static void SpecialDo();
     void ChangeSkillImg(int hero);
     void SetPetHead();
+    void UpdateDisplay2(int index, int level); ///< the same for a hero on trial
 
     int trialLevel = 0;
 

@@ -116,6 +116,7 @@ void GamePanel::UpdateMonsterHp(bool isExist, float curHp, float maxHp, EnemyTyp
     if (isExist && goMonstHp->isSwitchedOn()) {
         if (monsterCurHp != curHp) mBloodBar->GetHurt(monsterCurHp - curHp);
         monsterCurHp = curHp;
+        monsterMaxHp = maxHp;
         bossHp->setMax(maxHp);
         bossHp->setValue(curHp);
     }

@@ -19,18 +19,18 @@
 static void RunDown(float& left, double passed) { left = std::max(left - static_cast<float>(passed), 0.0F); }
 
 void GamePanel::ReduceCD() {
-    btnRoll->Show(curRollTime, RollCdTime);
+    FightButton::ShowCoolDown(*imgRollCD, *textRollCD, curRollTime, RollCdTime);
     RunDown(curRollTime, realFrameTime());
-    btnSwitch0->Show(changeCd, changeRoleCd);
+    FightButton::ShowCoolDown(*imgChangeCd, *txt_changeCd, changeCd, changeRoleCd);
     RunDown(changeCd, frameTime());
-    if (!CanSwitch()) btnSwitch0->Cover->fillAmount = 1;
+    if (!CanSwitch()) imgChangeCd->fillAmount = 1;
 
     const std::vector<CommonSkill>& skills = Player::Instance->skills;
-    for (int i = 0; i < std::ssize(btnSkill); ++i) {
+    for (int i = 0; i < std::ssize(imgSkillCD); ++i) {
         const int skill = i == PetSlot ? GetPetSkillIndex() : i;
         const float whole = skill < 0 || skill >= std::ssize(skills) ? 0 : skills[skill].MidSkill->skillCd;
-        btnSkill[i]->Show(whole == 0 ? 0 : SkillLeft(i), whole);
-        if (SkillLeft(i) < 1) btnSkill[i]->Time->text = ""; // the last second has none
+        FightButton::ShowCoolDown(*imgSkillCD[i], *textSkillCD[i], whole == 0 ? 0 : SkillLeft(i), whole);
+        if (SkillLeft(i) < 1) textSkillCD[i]->text = ""; // the last second has none
         RunDown(skillCD[i], frameTime());
         RunDown(skillPetCD[i], frameTime());
     }

@@ -1,6 +1,7 @@
 #include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/canvas/Image.h"
+#include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "hud/PanelGift.h"
@@ -30,13 +31,24 @@ bool GamePanel::CanSwitch() { return Player::Instance->beMove && Player::Instanc
 void GamePanel::SetChangePlayer(bool) {
     if (Partner() < 0) return;
     AllPressUp();
-    const bool isFree = IsPartner() || Player::Instance->isCanChangePlayer();
-    if (!isFree || !GameSceneManager::Instance->ChangePlayerOrPet()) return;
+    if (IsPartner() || Player::Instance->isCanChangePlayer()) SetChangePlayerTail();
+}
+
+void GamePanel::SetChangePlayerTail() {
+    if (!GameSceneManager::Instance->ChangePlayerOrPet()) return;
     changeCd = changeRoleCd;
     for (const Ref<SceneObject>& one : {xuetiao, btnBigLantaixia, btnSmallPet}) one->show();
     for (const Ref<SceneObject>& one : {timeBar, btnBigPet, btnSmallLantaixia}) one->hide();
     UpdateDisplay();
 }
+
+void GamePanel::SetChangePlayerMiddle() {
+    if (effectCallPet) effectCallPet->hide();
+    TimeScale::SetPause(false);
+    SetChangePlayerTail();
+}
+
+void GamePanel::BackLantaixia() { SetChangePlayer(false); }
 
 void GamePanel::InitChangePet() {
     const int pet = PlayerRecord::Instance->curPetI;
@@ -58,17 +70,19 @@ void GamePanel::SpecialDo() {
 
 void GamePanel::UpdateDisplay() {
     const PlayerRecord& data = *PlayerRecord::Instance;
-    if (isInShiYong) {
-        ShowName(shiyongIndex, trialLevel);
-        for (const Ref<Image>& head : imgHeadLtx) head->sprite = spLantaixia.at(shiyongIndex);
-        return ChangeSkillImg(IsPartner() ? ControlledMember() : shiyongIndex);
-    }
+    if (isInShiYong) return UpdateDisplay2(shiyongIndex, trialLevel);
     ShowName(data.curPlayerI, LevelOf(data.curPlayerI));
     const int partner = Partner();
     obj_SecondRole->setActive(partner >= 0);
     imgHeadLtx[0]->sprite = spLantaixia.at(ControlledMember());
     if (partner >= 0) imgHeadLtx[1]->sprite = spLantaixia.at(IsPartner() ? data.curPlayerArray[0] : partner);
     ChangeSkillImg(ControlledMember());
+}
+
+void GamePanel::UpdateDisplay2(int index, int level) {
+    ShowName(index, level);
+    for (const Ref<Image>& head : imgHeadLtx) head->sprite = spLantaixia.at(index);
+    ChangeSkillImg(IsPartner() ? ControlledMember() : index);
 }
 
 /// A hero who has only come to be tried fights alone, as strong as he was lent.

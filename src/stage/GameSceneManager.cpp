@@ -136,6 +136,7 @@ bool GameSceneManager::ChangePlayerOrPet() {
 
     Player& now = *Player::Instance;
     TakePlace(now, before);
+    stage.isPetDead = !before.IsAlive();
     before.ChangeAllEffect();
     before.object().hide();
     now.object().show();

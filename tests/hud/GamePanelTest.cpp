@@ -1,9 +1,11 @@
 #include "Fight.h"
 #include "engine/canvas/Group.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/content/Resources.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/TableRecords.h"
+#include "foundation/TimeScale.h"
 #include "foundation/Version.h"
 #include "hud/FightButton.h"
 #include "hud/PanelTry.h"
@@ -100,15 +102,15 @@ TEST_F(GamePanelTest, AMissingPetIsToldOnceAStage) {
 }
 
 TEST_F(GamePanelTest, TheRollCoolsDown) {
-    EXPECT_EQ(text(hud().btnRoll->Time), "");
+    EXPECT_EQ(text(hud().textRollCD), "");
     tapButton("btnRoll");
     EXPECT_EQ(hero().stateType, PlayerStateType::RushAttack);
     run(0.8);
-    EXPECT_EQ(text(hud().btnRoll->Time), "0");
+    EXPECT_EQ(text(hud().textRollCD), "0");
     tapButton("btnRoll");
     EXPECT_EQ(hero().stateType, PlayerStateType::Move);
     run(0.8);
-    EXPECT_EQ(text(hud().btnRoll->Time), "");
+    EXPECT_EQ(text(hud().textRollCD), "");
     tapButton("btnJump");
     tapButton("btnRoll");
     EXPECT_EQ(hero().stateType, PlayerStateType::Jump) << "not in the air";
@@ -123,7 +125,7 @@ TEST_F(GamePanelTest, ASkillCoolsDownOnceItHasBegun) {
     const float whole = hero().skills[0].MidSkill->skillCd;
     EXPECT_NEAR(hud().skillCD[0], whole, 0.2);
     run(whole - 1);
-    EXPECT_EQ(text(hud().btnSkill[0]->Time), "") << "the last second has no number";
+    EXPECT_EQ(text(hud().textSkillCD[0]), "") << "the last second has no number";
     EXPECT_GT(hud().skillCD[0], 0);
     run(1.2);
     tapButton("btnSkill0");
@@ -233,6 +235,32 @@ TEST_F(GamePanelTest, NobodyTakesOverFromAHeroWhoMustStandStill) {
     hero().SetMove(true);
     tapButton("btnSwitch0");
     EXPECT_TRUE(stage.CurIsUsePet);
+}
+
+TEST_F(GamePanelTest, ThePartnerComesWhenTheEffectOfHisCallIsOver) {
+    data._savePlayers[1].isHave = true;
+    data.curPlayerArray = {0, 1};
+    hud().effectCallPet = SceneObject::create("Call");
+    TimeScale::SetPause(true);
+    hud().SetChangePlayerMiddle();
+    EXPECT_FALSE(hud().effectCallPet->isActive());
+    EXPECT_FALSE(TimeScale::GetCurIsPause());
+    EXPECT_TRUE(stage.CurIsUsePet);
+    run(1);
+    hud().BackLantaixia();
+    EXPECT_FALSE(stage.CurIsUsePet);
+}
+
+TEST_F(GamePanelTest, TheHeadOfWhoHasFallenIsGrey) {
+    data._savePlayers[1].isHave = true;
+    data.curPlayerArray = {0, 1};
+    const auto isGrey = [&] { return hud().imgHeadLtx[1]->color.r < 1; };
+    frames(1);
+    EXPECT_FALSE(isGrey());
+    hero().curHp = 0;
+    run(3);
+    EXPECT_TRUE(stage.CurIsUsePet);
+    EXPECT_TRUE(isGrey());
 }
 
 TEST_F(GamePanelTest, EachRevivalCostsMore) {
