@@ -16,7 +16,6 @@ static const Registered<PanelGift> registeredPanelGift;
 namespace {
 constexpr const char* GiftPage = "礼包界面";
 constexpr double FarewellTime = 0.5; ///< real seconds that the new player's page stays
-constexpr std::array NewPlayersGift{itemGet{JinBi, 500}, itemGet{ZuanShi, 25}, itemGet{XingZhiChen, 5}};
 } // namespace
 
 void PanelGift::onEnable() {

@@ -1,5 +1,7 @@
 #pragma once
+#include "foundation/SharedRecords.h"
 #include "foundation/UIManager.h"
+#include "progress/ItemIdEnum.h"
 #include "progress/TeachStep.h"
 
 #include <functional>
@@ -9,6 +11,8 @@
 class PanelGift : public Component {
 public:
     enum Kind : int { ForNewPlayer = 0, HeroOnTrial = 8, PetHelps = 9 };
+
+    static constexpr std::array NewPlayersGift{itemGet{JinBi, 500}, itemGet{ZuanShi, 25}, itemGet{XingZhiChen, 5}};
 
     std::array<Ref<SceneObject>, 10> gObjGift; ///< the pages, by kind,
     std::array<Ref<SceneObject>, 10> btnClose; ///< and their ways out

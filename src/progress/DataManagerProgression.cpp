@@ -7,7 +7,7 @@
 #include "foundation/Texts.h"
 #include "foundation/UIManager.h"
 #include "progress/PanelGetNew.h"
-#include "progress/Payment.h"
+#include "progress/Price.h"
 
 #include <algorithm>
 #include <tuple>
@@ -82,7 +82,7 @@ const SkillLevelUp_Data& DataManager::SkillRow(int hero, int skill) const {
 
 bool DataManager::isWeaponCanUpGrade() const {
     const Equip_Data& row = WeaponRow(curPlayerI);
-    return row.level < row.levelLimit && Payment::Has(JinBi, row.costCoin);
+    return row.level < row.levelLimit && CanPay(LevelPrice(row));
 }
 
 bool DataManager::IsSkillCanUpGrade(int hero) const {
@@ -93,16 +93,14 @@ bool DataManager::IsSkillCanUpGrade(int hero, int skill) const {
     const SavePlayer& record = _savePlayers.at(hero);
     const SkillLevelUp_Data& row = SkillRow(hero, skill);
     const bool isOpen = record.isHave && skill < record.stageI; // each star opens one
-    return isOpen && row.level < std::min(row.levelLimit, record.level) && Payment::Has(XingZhiChen, row.costStarDust);
+    return isOpen && row.level < std::min(row.levelLimit, record.level) && CanPay(LevelPrice(row));
 }
 
 bool DataManager::IsPetCanUpGrade() const {
     for (int i = 0; i < static_cast<int>(_savePets.size()); ++i) {
         if (!_savePets[i].isHave) continue;
         const Pet_Data& row = ConfigData::Instance().petConfigData.at(i).atMost(_savePets[i].petLevel);
-        const bool isPaid = Payment::Has(JinBi, row.costCoin) && Payment::Has(ZuanShi, row.costDiamond) &&
-                            Payment::Has(GetFragmentId(i), row.costFragment);
-        if (row.level < row.levelLimit && isPaid) return true;
+        if (row.level < row.levelLimit && CanPay(LevelPrice(row))) return true;
     }
     return false;
 }

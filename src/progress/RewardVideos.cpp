@@ -24,46 +24,46 @@ constexpr std::array Refusals{
 constexpr const char* NoVideosHere = "当前设备无法播放视频";
 constexpr double LongestVideo = 60; ///< seconds
 
-using Data = RewardVideos;
-struct VideoReward {
-    VideoWatchPos pos;
-    Data::DayCount Data::*count; ///< today's videos of this kind,
-    int Data::*most;             ///< and how many the day allows; null: any number
-    std::vector<itemGet> items;
-};
-const std::vector<VideoReward> VideoRewards{
-    {VideoWatchPos::LoginVideo,
-     &Data::curLoginVideoShowCnt,
-     &Data::loginVideoCntConfig,
-     {{JinBi, 2000}, {ZuanShi, 20}, {TiLi, 20}}},
-    {VideoWatchPos::HaoLiEveryDayVideo,
-     &Data::curHaoLiEveryDayShowCnt,
-     &Data::haoLiEveryDayVideoCntConfig,
-     {{JinBi, 3000}}},
-    {VideoWatchPos::LackOfCoinVideo, &Data::curCoinVideoShowCnt, &Data::coinVideoCntConfig, {{JinBi, 2000}}},
-    {VideoWatchPos::LackOfDiamondVideo, &Data::curDiamondVideoShowCnt, &Data::diamondVideoCntConfig, {{ZuanShi, 10}}},
-    {VideoWatchPos::LackofKejiShi, &Data::curKejiShiVideoShowCnt, &Data::KejiShiVideoCntConfig, {{Kejishi, 1}}},
-    {VideoWatchPos::LackofJiJIn, &Data::curJieJinVideoShowCnt, &Data::JieJinVideoCntConfig, {{Jiejing, 1}}},
-    {VideoWatchPos::LackofXinZhiChen,
-     &Data::curXinZhiChenVideoShowCnt,
-     &Data::XinzhiChenVideoCntConfig,
-     {{XingZhiChen, 5}}},
-    {VideoWatchPos::LackofKejiJiYin, &Data::curKejiShiVideoShowCnt, nullptr, {{KeJiJiYin, 1}}},
-};
-auto RewardOf(VideoWatchPos pos) {
-    return std::find_if(VideoRewards.begin(), VideoRewards.end(),
-                        [&](const VideoReward& one) { return one.pos == pos; });
-}
-
-const std::vector<itemGet> FirstGiftOfDay{{ZuanShi, 30}};
-
 /// The pages that offer these videos pay for them.
 constexpr std::array PaidByTheirPages{VideoWatchPos::ReviveVideo, VideoWatchPos::DoubleReward,
                                       VideoWatchPos::GameBoxPanel, VideoWatchPos::PanelWeapon};
 
+auto RewardOf(VideoWatchPos pos) {
+    const auto& rewards = RewardVideos::VideoRewards;
+    return std::find_if(rewards.begin(), rewards.end(), [&](const auto& one) { return one.pos == pos; });
+}
+
 } // namespace
 
 Ref<RewardVideos> RewardVideos::Instance;
+
+using Data = RewardVideos;
+const std::vector<RewardVideos::VideoReward> RewardVideos::VideoRewards{
+    {VideoWatchPos::LoginVideo,
+     &Data::curLoginVideoShowCnt,
+     &Data::loginVideoCntConfig,
+     {{JinBi, 2000}, {ZuanShi, 20}, {TiLi, 20}},
+     {}},
+    {VideoWatchPos::HaoLiEveryDayVideo,
+     &Data::curHaoLiEveryDayShowCnt,
+     &Data::haoLiEveryDayVideoCntConfig,
+     {{JinBi, 3000}},
+     {{ZuanShi, 30}}},
+    {VideoWatchPos::LackOfCoinVideo, &Data::curCoinVideoShowCnt, &Data::coinVideoCntConfig, {{JinBi, 2000}}, {}},
+    {VideoWatchPos::LackOfDiamondVideo,
+     &Data::curDiamondVideoShowCnt,
+     &Data::diamondVideoCntConfig,
+     {{ZuanShi, 10}},
+     {}},
+    {VideoWatchPos::LackofKejiShi, &Data::curKejiShiVideoShowCnt, &Data::KejiShiVideoCntConfig, {{Kejishi, 1}}, {}},
+    {VideoWatchPos::LackofJiJIn, &Data::curJieJinVideoShowCnt, &Data::JieJinVideoCntConfig, {{Jiejing, 1}}, {}},
+    {VideoWatchPos::LackofXinZhiChen,
+     &Data::curXinZhiChenVideoShowCnt,
+     &Data::XinzhiChenVideoCntConfig,
+     {{XingZhiChen, 5}},
+     {}},
+    {VideoWatchPos::LackofKejiJiYin, &Data::curKejiShiVideoShowCnt, nullptr, {{KeJiJiYin, 1}}, {}},
+};
 
 void RewardVideos::CheckTime() {
     if (!isAnotherDay(lastDayShowAd)) return;
@@ -142,8 +142,7 @@ void RewardVideos::WatchVideoGetAward(VideoWatchPos pos) {
     }
 
     DayCount& count = this->*reward->count;
-    const bool isFirstGift = pos == VideoWatchPos::HaoLiEveryDayVideo && count == 0;
-    const std::vector<itemGet>& items = isFirstGift ? FirstGiftOfDay : reward->items;
+    const std::vector<itemGet>& items = reward->Items(count);
     count += 1;
     Award(items);
 }

@@ -1,11 +1,13 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "foundation/SharedRecords.h"
 #include "progress/ItemIdEnum.h"
 #include "progress/Stored.h"
 #include "progress/VideoWatchPos.h"
 
 #include <functional>
 #include <string>
+#include <vector>
 
 /// Adverts and reward videos, and what of them is counted by day.
 class RewardVideos {
@@ -36,6 +38,18 @@ public:
     Stored<int, std::string> SuiPian{"SuiPian", Role01_SuiPian}; ///< the drawn ones
     Stored<LocalTime> lastDayShowAd{"lastDayShowAd", EarliestDate};
     Stored<LocalTime> VipGetDiamondTime{"VipGetDiamondTime", EarliestDate};
+
+    /// A kind of video that always brings the same.
+    struct VideoReward {
+        VideoWatchPos pos;
+        DayCount RewardVideos::*count; ///< today's,
+        int RewardVideos::*most;       ///< and how many the day allows; null: any number
+        std::vector<itemGet> items;
+        std::vector<itemGet> first; ///< instead of them for the first one of the day
+
+        const std::vector<itemGet>& Items(int watched) const { return watched || first.empty() ? items : first; }
+    };
+    static const std::vector<VideoReward> VideoRewards;
 
     /// Clears the day's counts when a new day has come.
     void CheckTime();

@@ -4,8 +4,6 @@
 #include "progress/Payment.h"
 #include "shop/PanelTanChu.h"
 
-#include <algorithm>
-
 namespace {
 
 int Missing(const CostItemNum& cost) { return cost.num - Payment::GetItem(cost.itemType)->Count(); }
@@ -38,10 +36,6 @@ void Offer(const CostItemNum& cost, std::function<void()> again) {
 }
 
 } // namespace
-
-bool CanPay(const Price& price) {
-    return std::ranges::all_of(price, [](const CostItemNum& cost) { return Missing(cost) <= 0; });
-}
 
 bool Pay(const Price& price, int forItemId, std::function<void()> again) {
     for (const CostItemNum& cost : price)

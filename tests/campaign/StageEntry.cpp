@@ -1,7 +1,9 @@
 #include "StageEntry.h"
 
 #include "engine/World.h"
+#include "engine/content/Resources.h"
 #include "progress/DataManager.h"
+#include "screens/title_chapters/PanelSelectChapter_New.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
@@ -21,9 +23,9 @@ std::string stageName(int stage) {
 }
 
 int reachedWith(int stage) {
-    constexpr int GoldFrom = 8;
+    const auto& menu = *world().resources->object("UI/PanelSelectChapter_New")->get<PanelSelectChapter_New>();
     const int boss = std::min((stage - DataManager::IndexBossLevelData + 1) * 5, DataManager::ChapterMaxNum - 1);
-    return isGold(stage) ? GoldFrom : isBoss(stage) ? boss : stage % DataManager::StarHardLevel;
+    return isGold(stage) ? menu.unlockGoldLevel + 1 : isBoss(stage) ? boss : stage % DataManager::StarHardLevel;
 }
 
 void comeTo(int stage, int hero, int power, bool hasLessons) {

@@ -24,15 +24,11 @@ SavePlayer& currentHero() { return DataManager::Instance->_savePlayers.at(DataMa
 
 int countOf(int item) { return Payment::GetItem(item)->Count(); }
 
-Price priceOf(const Hero_Data& row) {
-    return {{JinBi, row.costCoin}, {ZuanShi, row.costDaimond}, {LanTaiShuiJing, row.costCrystal}};
-}
-
 } // namespace
 
 bool HeroUpgrade::IsLevelPaid() {
     const Hero_Data& row = DataManager::Instance->HeroRow(DataManager::Instance->curPlayerI);
-    return currentHero().isHave && row.level < row.levelLimit && CanPay(priceOf(row));
+    return currentHero().isHave && row.level < row.levelLimit && CanPay(LevelPrice(row));
 }
 
 bool HeroUpgrade::IsStarPaid() {
@@ -124,7 +120,7 @@ void HeroUpgrade::LevelUp() {
     const int hero = DataManager::Instance->curPlayerI, item = DataManager::GetPlayerItemId(hero);
     const Hero_Data& row = DataManager::Instance->HeroRow(hero);
     if (row.level >= row.levelLimit) return;
-    if (!Pay(priceOf(row), item, [view = Ref(this)] {
+    if (!Pay(LevelPrice(row), item, [view = Ref(this)] {
             if (view) view->LevelUp();
         }))
         return;

@@ -169,7 +169,7 @@ void PanelWeapon::OnClickLevelUp() {
     if (!owner().isHave) return PanelIsBuy::OpenBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelWeapon);
     const Equip_Data& row = data.WeaponRow(data.curPlayerI, curWeapon);
     if (row.level >= row.levelLimit) return;
-    if (!Pay({{JinBi, row.costCoin}}, data.GetWeaponItemId(data.curPlayerI, curWeapon))) return;
+    if (!Pay(LevelPrice(row), data.GetWeaponItemId(data.curPlayerI, curWeapon))) return;
     PanelPower::ShowChange(*this);
     ++owner().saveWeapons.at(curWeapon).weaponLevel;
     Raised(0);

@@ -119,7 +119,7 @@ void PanelSkill_New::LevelUp(int i) {
     data.SetEndTeach();
     if (IsHeroTooLow(i) || LevelOf(i) >= CapOf(i)) return;
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
-    const Price price{{XingZhiChen, data.SkillRow(data.curPlayerI, i).costStarDust}};
+    const Price price = LevelPrice(data.SkillRow(data.curPlayerI, i));
     if (UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New) && !CanPay(price)) return Say("星之尘不足");
     if (!Pay(price, XingZhiChen)) return;
     PanelPower::ShowChange(*this);

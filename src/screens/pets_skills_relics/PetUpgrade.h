@@ -63,7 +63,5 @@ protected:
     static constexpr double PowerDelay = 1.5; ///< game seconds from a change until its power is counted
 
 private:
-    CostItemNum Fragments(int count) const; ///< of the pet in view
-
     double saveTime = 0; ///< of the last level-up, in real seconds
 };
