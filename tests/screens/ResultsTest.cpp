@@ -2,6 +2,8 @@
 
 #include "combat/AttackKinds.h"
 #include "foundation/News.h"
+#include "progress/ChapterMode.h"
+#include "progress/LItemManager.h"
 #include "screens/title_chapters/PanelFailure_New.h"
 #include "screens/title_chapters/PanelSuccess.h"
 
@@ -71,6 +73,19 @@ TEST_F(Results, ThePlayersOwnPetIsChosenAgainHoweverAStageEnds) {
         panels().CloseUI({Panel::PanelSuccess_New, Panel::PanelFailure_New});
         frames(1);
     }
+}
+
+TEST_F(Menus, AResultWithoutAFightIsEmpty) {
+    const std::string holdings = LItemManager::Instance().GetItemDataString();
+    for (const int mode : {ChapterMode::Normal, ChapterMode::Boss, ChapterMode::Gold})
+        for (const Panel page : {Panel::PanelSuccess_New, Panel::PanelBossResult_New, Panel::PanelFailure_New}) {
+            DataManager::Instance->selectChapterMode = mode;
+            panels().OpenUI(page);
+            run(5); // a fault fails the test
+            EXPECT_TRUE(panels().IsOpen(page));
+            panels().CloseUIAll();
+        }
+    EXPECT_EQ(LItemManager::Instance().GetItemDataString(), holdings);
 }
 
 TEST_F(Results, APartnerWinsOnlyTheStarsThatAreKept) {

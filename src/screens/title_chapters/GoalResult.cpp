@@ -41,5 +41,7 @@ std::optional<GoalResult> GoalResult::Of(const LevelGoal& goal) {
 }
 
 const std::vector<LevelGoal>& GoalResult::StarGoals() {
-    return LevelManger::Instance->levelStarsInfors.at(DataManager::Instance->selectChapterI).levelGoals;
+    static const std::vector<LevelGoal> none;
+    const int stage = DataManager::Instance->selectChapterI;
+    return stage < 0 ? none : LevelManger::Instance->levelStarsInfors.at(stage).levelGoals;
 }
