@@ -53,5 +53,5 @@ void GamePanel::OnClickExitSure() {
     StageExit::RestoreHero();
 
     SoundManager::Click();
-    run(StageExit::GoBack(EnumUIType::GamePanel));
+    run(StageExit::StartGoBackCapter(EnumUIType::GamePanel));
 }

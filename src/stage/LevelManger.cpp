@@ -85,7 +85,7 @@ void LevelManger::loadGameLevel(int levelid) {
     const std::string scene = SceneOf(levelid);
     if (!world().resources->json("scenes/" + scene)) {
         Log::fault("stage {} of mode {} has no scene", levelid, PlayerRecord::Instance->selectChapterMode);
-        run(StageExit::GoBack(EnumUIType::None)); // to the heroes
+        run(StageExit::StartGoBackCapter(EnumUIType::None)); // to the heroes
         return;
     }
     groundBoards.clear();
@@ -102,7 +102,7 @@ Sequence LevelManger::LeaveAndPlay(int index) {
     if (GameSceneManager::Instance) {
         End(GameState::Failed);
         TimeScale::EndAllPauses();
-        co_await StageExit::GoBack(EnumUIType::None);
+        co_await StageExit::StartGoBackCapter(EnumUIType::None);
     }
     // The rewards' tables count the stages of all modes the same way.
     constexpr std::array First{0, PlayerRecord::StarHardLevel, PlayerRecord::IndexBossLevelData,
@@ -135,7 +135,7 @@ Sequence LevelManger::loadChapterScene(std::string scene) {
     if (!came) co_return;
     if (!GameSceneManager::Instance || !GameSceneManager::Instance->cinemaMgr) {
         Log::fault("scene {} has no such stage", scene);
-        co_await StageExit::GoBack(EnumUIType::None);
+        co_await StageExit::StartGoBackCapter(EnumUIType::None);
         co_return;
     }
     GameManager::Instance->gamestate = GameState::GameRun;

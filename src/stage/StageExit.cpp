@@ -46,7 +46,7 @@ void RestoreHero() {
         hero.level = scene->OriSongNiLevel;
 }
 
-Sequence GoBack(EnumUIType result) {
+Sequence StartGoBackCapter(EnumUIType result) {
     ReturnPet();
     ResourcePool::Instance().SetHideAll();
     SharedPieces::Instance->UIPool->SetHideAll();

@@ -12,6 +12,6 @@ void EndTrial();
 void RestoreHero();
 
 /// Back to the hero page, behind the loading panel; the result's own panel closes on the way.
-Sequence GoBack(EnumUIType result);
+Sequence StartGoBackCapter(EnumUIType result);
 
 } // namespace StageExit

@@ -82,7 +82,7 @@ TEST_F(Menus, EveryButtonLeadsSomewhereSound) {
                 TimeScale::EndAllPauses();
                 LevelManger::Instance->isGameOver = true;
                 panels().CloseUIAll();
-                LevelManger::Instance->run(StageExit::GoBack(EnumUIType::None));
+                LevelManger::Instance->run(StageExit::StartGoBackCapter(EnumUIType::None));
             }
             run(3);
             continue;

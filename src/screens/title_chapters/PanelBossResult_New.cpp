@@ -50,5 +50,5 @@ void PanelBossResult_New::OnclickContinue() {
     SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
     if (const Ref<Player> hero = Player::Instance) hero->SetWinCameraHide();
-    run(StageExit::GoBack(EnumUIType::PanelBossResult_New));
+    run(StageExit::StartGoBackCapter(EnumUIType::PanelBossResult_New));
 }

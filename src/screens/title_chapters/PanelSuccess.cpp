@@ -154,5 +154,5 @@ void PanelSuccess::OnClickContinue() {
     SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
     if (const Ref<Player> hero = Player::Instance) hero->SetWinCameraHide();
-    run(StageExit::GoBack(EnumUIType::PanelSuccess_New));
+    run(StageExit::StartGoBackCapter(EnumUIType::PanelSuccess_New));
 }
