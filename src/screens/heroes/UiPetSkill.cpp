@@ -4,7 +4,7 @@
 #include "engine/effects/Tweens.h"
 #include "screens/heroes/UIRole.h"
 
-static const Registered<UiPetSkill> registeredUiPetSkill;
+static const Registered<UiPetSkill, UiPetSkillHideSon> registeredUiPetSkill;
 
 void UiPetSkill::onCreate() { OriScale = petBigAni->object().localScale(); }
 void UiPetSkill::onEnable() { run(Show()); }
@@ -25,5 +25,9 @@ Sequence UiPetSkill::Show() {
     skillEffect->hide();
     tweenScale(petBigAni->object(), OriScale, moveTime);
     co_await seconds(moveTime);
-    object().inParents<UIRole>()->SetBigPetShow(false);
+    object().inParents<UIRole>()->SetBigPetShow(false, true);
+}
+
+void UiPetSkillHideSon::onDisable() {
+    for (const Ref<SceneObject>& one : sonTfs) one->hide();
 }

@@ -21,3 +21,13 @@ private:
 
     Vec3 OriScale{1};
 };
+
+/// Hides other objects with its own, such as effects that would still be there when it comes again.
+class UiPetSkillHideSon : public Component {
+public:
+    std::vector<Ref<SceneObject>> sonTfs;
+
+    void onDisable() override;
+
+    FIELDS(UiPetSkillHideSon, sonTfs)
+};
