@@ -269,6 +269,25 @@ TEST_F(Pets, TheLessonInSkillsRunsFromTheHeroPageToTheLevelUp) {
     EXPECT_TRUE(isShown(Panel::PanelSkill_New, "btnUpGrade"));
 }
 
+TEST_F(Pets, StarsLightUpOneAfterTheOther) {
+    data.savePassChapterI = 20;
+    data._savePets[0].isHave = true;
+    data.lastSelectPet = 0;
+    open(Panel::PanelSelectPet);
+    click(Panel::PanelSelectPet, "btnOpenLevelUp");
+    run(1);
+    Prosperity& values = *panels().GetUI<PanelSelectPet>(Panel::PanelSelectPet)->panelPetUpdate->prosperity;
+    bool isOver = false;
+    values.MaxPetStar(1, [&] { isOver = true; });
+    const auto isLit = [&](int star) { return values.star.at(star)->child(0).isSwitchedOn(); };
+    run(0.8);
+    EXPECT_TRUE(isLit(2));
+    EXPECT_FALSE(isLit(3));
+    run(1.4);
+    EXPECT_TRUE(isLit(4));
+    EXPECT_TRUE(isOver);
+}
+
 TEST_F(Pets, ThePlainSkillPageForgetsWhomItBrowsedTo) {
     panels().CloseUIAll();
     SceneObject& page = world.resources->object("UI/PanelSkill")->copyUnder(panels().mParent().get());

@@ -2,6 +2,7 @@
 
 #include "foundation/ConfigData.h"
 #include "foundation/Texts.h"
+#include "foundation/Tool.h"
 #include "progress/DataManager.h"
 
 static const Registered<Prosperity> registeredProsperity;
@@ -96,6 +97,38 @@ void Prosperity::ShowStars(int stars) {
         star[i]->child(0).setActive(i < stars);
         star[i]->child(1).setActive(i >= stars);
     }
+}
+
+void Prosperity::MaxStar(int beforeStageI, std::function<void()> act) {
+    constexpr int LevelsOfStar = 5;
+    const int hero = DataManager::Instance->curPlayerI;
+    run(LightStars(beforeStageI, DataManager::Instance->HeroRow(hero).levelLimit / LevelsOfStar + 2, std::move(act)));
+}
+
+void Prosperity::MaxPetStar(int beforeStageI, std::function<void()> act) {
+    run(LightStars(beforeStageI, static_cast<int>(star.size()), std::move(act)));
+}
+
+/// Quickly for whoever has gone on to another hero or pet.
+Sequence Prosperity::LightStars(int from, int end, std::function<void()> act) {
+    constexpr double Step = 0.5, LargeTime = 1.5;
+    const DataManager& data = *DataManager::Instance;
+    const std::pair shown(data.curPlayerI, data.curPetI);
+    for (int i = from; i < std::min(end, static_cast<int>(star.size())); ++i) {
+        star[i]->child(0).show();
+        star[i]->child(1).hide();
+        star[i]->hide(); // it begins its show anew
+        star[i]->show();
+        if (i > 0 && i <= std::ssize(enlargeStar)) {
+            const Ref<SceneObject> large = enlargeStar[i - 1];
+            large->hide();
+            large->show();
+            Tool::SetCoroutine(
+                *this, [large] { large->hide(); }, LargeTime);
+        }
+        if (shown == std::pair(data.curPlayerI, data.curPetI)) co_await realSeconds(Step);
+    }
+    if (act) act();
 }
 
 void Prosperity::IfMax(bool isMax) {
