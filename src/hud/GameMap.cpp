@@ -10,6 +10,7 @@
 static const Registered<GameMap> registeredGameMap;
 
 void GameMap::onEnable() {
+    if (posBoss) posBoss->hide();
     const Ref<SceneObject> start = world().objects.find("StartPoint"), end = world().objects.find("EndPoint");
     startZ = start ? start->position().z : 0;
     mileage = start && end ? end->position().z - startZ : 0;

@@ -6,12 +6,13 @@ class GameMap : public Component {
 public:
     Need<Rect> posLTX;           ///< the hero
     Need<SceneObject> posEnermy; ///< holds the enemies
+    Ref<SceneObject> posBoss;    ///< a boss, for who wants to announce him: hidden as the stage begins
     Need<Rect> mapStart, mapEnd;
 
     void onEnable() override;
     void onFrame() override { UpdateMap(); }
 
-    FIELDS(GameMap, posLTX, posEnermy, mapStart, mapEnd)
+    FIELDS(GameMap, posLTX, posEnermy, posBoss, mapStart, mapEnd)
 
 private:
     void UpdateMap();

@@ -31,11 +31,20 @@ void Joy2::Follow(Vec2 position) {
     isClickLeft = !isClickRight;
 }
 
+bool Joy2::IsCovered() {
+    const UIManager& panels = UIManager::mInstance();
+    return panels.IsOpen(EnumUIType::PanelTutorial) || panels.panelGame->OrganRect->isActive();
+}
+
+void Joy2::Hold(bool& half, bool isHeld) {
+    half = isHeld;
+    if (IsCovered()) isClickLeft = isClickRight = false;
+}
+
 void Joy2::PadControl() {
     const Finger* held = Held();
     if (held && held->movement != Vec2(0)) {
-        const UIManager& panels = UIManager::mInstance();
-        if (panels.IsOpen(EnumUIType::PanelTutorial) || panels.panelGame->OrganRect->isActive())
+        if (IsCovered())
             isClickLeft = isClickRight = false;
         else
             Follow(held->position);

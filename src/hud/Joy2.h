@@ -7,6 +7,12 @@ public:
     Need<Rect> rtJoy2; ///< the pad
     bool isClickLeft = false, isClickRight = false;
 
+    // ---- for arrows that are buttons of their own
+    void OnClickLeftDown() { Hold(isClickLeft, true); }
+    void OnClickLeftUp() { Hold(isClickLeft, false); }
+    void OnClickRightDown() { Hold(isClickRight, true); }
+    void OnClickRightUp() { Hold(isClickRight, false); }
+
     void LetGo() override;
 
     void onPointerDown(PointerEvent& event) override;
@@ -14,8 +20,11 @@ public:
     void onFrame() override { PadControl(); }
 
     FIELDS(Joy2, rtJoy2)
+    OPERATIONS(Joy2, OnClickLeftDown, OnClickLeftUp, OnClickRightDown, OnClickRightUp)
 
 private:
+    static bool IsCovered(); ///< by a lesson or a mechanism's button
+    void Hold(bool& half, bool isHeld);
     void PadControl();
     void Follow(Vec2 position);
 };

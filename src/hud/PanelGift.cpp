@@ -52,7 +52,12 @@ void PanelGift::Init(int giftKind, std::function<void()> itsAction, const UIPara
 }
 
 void PanelGift::OnClickReceive() {
-    if (isClosing || !IsNewPlayersGift()) return;
+    if (isClosing) return;
+    if (Callback0) {
+        Callback0(true);
+        return Logment::LogButton(GiftPage, "购买按钮");
+    }
+    if (!IsNewPlayersGift()) return;
     for (const itemGet& one : NewPlayersGift) Payment::AddItem(one.itemEnum, one.cnt);
     PlayerRecord::Instance->SetSaveData();
     Lessons::Instance->SetEndTeach();
@@ -68,13 +73,15 @@ void PanelGift::OnClickClose() {
     if (IsNewPlayersGift())
         Tool::SetCoroutine(
             *this, [this] { GoToHeroes(); }, FarewellTime, true);
-    else
+    else {
+        if (const auto& answer = Callback0 ? Callback0 : Callback1) answer(false);
         UIManager::mInstance().CloseUI(EnumUIType::PanelGift);
+    }
     if (const auto step = std::exchange(action, {})) step();
     News::mInstance().Gained();
 }
 
 void PanelGift::GoToHeroes() {
     object().setLocalScale(0);
-    run(StageExit::GoBack(EnumUIType::PanelGift));
+    run(StageExit::StartGoBackCapter(EnumUIType::PanelGift));
 }

@@ -25,6 +25,8 @@ public:
     void Init(int giftKind, const UIParams& params = {}) { Init(giftKind, {}, params); }
     /// The action runs when the player closes the panel.
     void Init(int giftKind, std::function<void()> itsAction, const UIParams& params = {});
+    /// Whether he took the gift or closed it; a taker who is told of the first gives it himself.
+    std::function<void(bool)> Callback0, Callback1;
 
     void OnClickReceive();
     void OnClickClose();

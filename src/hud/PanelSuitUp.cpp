@@ -3,6 +3,7 @@
 #include "engine/effects/Drawable.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
+#include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 
 static const Registered<PanelSuitUp> registeredPanelSuitUp;
@@ -31,4 +32,9 @@ void PanelSuitUp::onFrame() {
         SoundManager::self->TemporaryBgAc(false);
         UIManager::mInstance().CloseUI(EnumUIType::PanelSuitUp);
     }
+}
+
+void PanelSuitUp::LtxSound() {
+    Tool::SetCoroutine(
+        *this, [this] { SoundManager::self->SetPlaySpeakAC(acLtx); }, ltxTime, true);
 }

@@ -11,9 +11,14 @@ public:
     Need<SceneObject> objEffect;            ///< beside the first
     std::vector<Ref<SceneObject>> tfRender; ///< hold models that must stand above the battle display
     Asset<SoundClip> acBackGround;
+    Asset<SoundClip> acLtx; ///< what the hero says,
+    float ltxTime = 0;      ///< so many real seconds after a clip has called for it
+
+    void LtxSound();
 
     void onEnable() override;
     void onFrame() override;
 
-    FIELDS(PanelSuitUp, objCard, objKestel, aniCard, aniKestel, objEffect, tfRender, acBackGround)
+    FIELDS(PanelSuitUp, objCard, objKestel, aniCard, aniKestel, objEffect, tfRender, acBackGround, acLtx, ltxTime)
+    OPERATIONS(PanelSuitUp, LtxSound)
 };

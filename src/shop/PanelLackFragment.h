@@ -10,12 +10,11 @@ public:
     Need<Text> textContent, textHave; ///< the question, and the crystals held
 
     void SetContent(int crystalNum);
+    void OnClickRefuse();
+    void OnClickAccept() { OnClickRefuse(); }
 
     void onStart() override;
 
     FIELDS(PanelLackFragment, btnRefuse, btnAccept, textContent, textHave)
-    OPERATIONS(PanelLackFragment, Close)
-
-private:
-    void Close();
+    OPERATIONS(PanelLackFragment, OnClickRefuse, OnClickAccept)
 };

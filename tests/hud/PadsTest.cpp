@@ -1,5 +1,6 @@
 #include "Fight.h"
 #include "engine/canvas/Rect.h"
+#include "hud/Joy2.h"
 #include "hud/Joystick.h"
 
 class PadsTest : public Fight {
@@ -51,4 +52,20 @@ TEST_F(PadsTest, AFingerSlidesFromOneArrowToTheOther) {
     hud().AllPressUp();
     frames(1);
     EXPECT_EQ(direction(), 0) << "a released pad waits for the next press";
+}
+
+TEST_F(PadsTest, ArrowsMayBeButtonsOfTheirOwn) {
+    Joy2& pad = *hud().controlPad[0]->get<Joy2>();
+    pad.OnClickLeftDown();
+    frames(1);
+    EXPECT_EQ(direction(), -1);
+    pad.OnClickRightDown();
+    frames(1);
+    EXPECT_EQ(direction(), 0) << "both";
+    pad.OnClickLeftUp();
+    frames(1);
+    EXPECT_EQ(direction(), 1);
+    pad.OnClickRightUp();
+    frames(1);
+    EXPECT_EQ(direction(), 0);
 }

@@ -58,3 +58,14 @@ TEST_F(GiftTest, HelpComesWhenThePanelIsClosed) {
     tap(Panel::PanelGift, "btnClose8");
     EXPECT_FALSE(panels().IsOpen(Panel::PanelGift));
 }
+
+TEST_F(GiftTest, WhoAsksIsToldWhetherItWasTaken) {
+    std::string told;
+    PanelGift& gift = open();
+    gift.Init(PanelGift::PetHelps);
+    gift.Callback0 = [&](bool isTaken) { told += isTaken ? "taken " : "closed "; };
+    gift.OnClickReceive();
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelGift));
+    gift.OnClickClose();
+    EXPECT_EQ(told, "taken closed ");
+}

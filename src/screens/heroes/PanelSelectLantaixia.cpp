@@ -133,6 +133,7 @@ void PanelSelectLantaixia::ShowCosts() {
     if (OwnsHero()) return showCost_upLv->RefreshCost(row);
     const LPayItem* price = Payment::GetPayConfigItem(DataManager::GetPlayerItemId(hero));
     for (const Ref<BtnShowCost>& label : showCost_buy) label->RefreshCost(price, "", false);
+    for (const Ref<BtnShowCost>& label : showCost_buyKuangSong) label->RefreshCost(price, "", true);
 }
 
 void PanelSelectLantaixia::StartLessons() {

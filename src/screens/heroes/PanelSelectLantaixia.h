@@ -35,7 +35,7 @@ public:
     // ---- what can be improved
     Need<SceneObject> buyContent, upGradeContent, maxContent;
     Need<BtnShowCost> showCost_upLv;
-    std::vector<Ref<BtnShowCost>> showCost_buy;
+    std::vector<Ref<BtnShowCost>> showCost_buy, showCost_buyKuangSong; ///< the latter name the currency
     Ref<SceneObject> obj_Try;
     Need<Text> txt_WeaponName, txt_SkillName, txt_PetName;
     std::vector<Ref<SceneObject>> Level_RedPoint; ///< these can be done now
@@ -89,10 +89,11 @@ public:
 
     FIELDS(PanelSelectLantaixia, points, obj_Locks01, txt_Trys, selectRoleTip, Slide, imgGrade, spSort, imgName,
            textLevel, stars, Power, obj_Tip, txt_Tips, stringArray, buyContent, upGradeContent, maxContent,
-           showCost_upLv, showCost_buy, obj_Try, txt_WeaponName, txt_SkillName, txt_PetName, Level_RedPoint,
-           Weapon_RedPoint, Skill_RedPoint, Pet_RedPoint, weapon, holy, objLineWeapon, objLineHoly, objEffectWeapon,
-           objEffectHoly, AnimatorHide, panelLantaixiaUpdate, self, AnimatorShow, textTitle, points2, obj_Locks02,
-           Oriv3MoveCamera, Goalv3MoveCamera, obj_Video, autoMaxTime, upgrade0, upSkill0, enquipStone0, startGame0)
+           showCost_upLv, showCost_buy, showCost_buyKuangSong, obj_Try, txt_WeaponName, txt_SkillName, txt_PetName,
+           Level_RedPoint, Weapon_RedPoint, Skill_RedPoint, Pet_RedPoint, weapon, holy, objLineWeapon, objLineHoly,
+           objEffectWeapon, objEffectHoly, AnimatorHide, panelLantaixiaUpdate, self, AnimatorShow, textTitle, points2,
+           obj_Locks02, Oriv3MoveCamera, Goalv3MoveCamera, obj_Video, autoMaxTime, upgrade0, upSkill0, enquipStone0,
+           startGame0)
     OPERATIONS(PanelSelectLantaixia, OnClickStart, OnClickBefore, OnClickNext, OnclickRole, OnClickBack,
                OnClickOpenLevelUp, OnClickWeapon, OnclickSkill, OnclickHoly, OnclickPet, OnclickDraw,
                OnClickAchievement, OnclickBuy, OnclickTry, OnClickWeaponHoly, OnclickTip, OnClickToWatchVideo)

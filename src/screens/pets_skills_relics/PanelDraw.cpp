@@ -9,9 +9,15 @@ void PanelDraw::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
 }
 
+void PanelDraw::Draw(bool isNormal) {
+    isOnce = isNormal;
+    tfReward->show();
+}
+
 void PanelDraw::OnClickAgain() {
     effectDraw->hide();
     effectDraw->show();
+    Draw(isOnce);
 }
 
 void PanelDraw::OnClickClose() {

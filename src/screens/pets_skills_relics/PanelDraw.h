@@ -8,13 +8,19 @@ public:
     Need<SceneObject> btnDrawNormal, btnDrawLucky, btnClose, btnAgain, btnExit;
     Need<SceneObject> effectDraw;
 
-    void OnClickDraw() { tfReward->show(); }
+    void OnClickDrawNormal() { Draw(true); }
+    void OnClickDrawLucky() { Draw(false); }
     void OnClickClose();
-    void OnClickAgain();
+    void OnClickAgain(); ///< the same one
     void OnClickExit() { tfReward->hide(); }
 
     void onEnable() override;
 
     FIELDS(PanelDraw, tfReward, btnDrawNormal, btnDrawLucky, btnClose, btnAgain, btnExit, effectDraw)
-    OPERATIONS(PanelDraw, OnClickDraw, OnClickClose, OnClickAgain, OnClickExit)
+    OPERATIONS(PanelDraw, OnClickDrawNormal, OnClickDrawLucky, OnClickClose, OnClickAgain, OnClickExit)
+
+private:
+    void Draw(bool isNormal);
+
+    bool isOnce = false; ///< the last one was the normal one
 };

@@ -34,6 +34,9 @@ public:
 
     /// Draws the page anew from the progress and the wallet.
     void RefreshPage();
+    void RefreshModel(); ///< only who is in view
+    /// The next level can be paid for now: the red point.
+    static bool CheckCanUp(int roleId, int skillId);
 
     void OnClickLevelUp();
     void LevelUp(int i);

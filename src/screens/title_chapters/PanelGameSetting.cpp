@@ -51,7 +51,7 @@ void PanelGameSetting::onCreate() {
 void PanelGameSetting::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] {
         if (LanguageRoot->isActive()) return OnLanguageClick();
-        panelOption->isSwitchedOn() ? BtnBack() : ShowPage(*panelOption);
+        panelOption->isSwitchedOn() ? BtnBack() : OnClickBackOption();
     });
 }
 

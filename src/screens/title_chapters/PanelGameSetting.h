@@ -22,8 +22,9 @@ public:
     void BtnSound();
     void BtnHelp() { ShowPage(*panelHelp); }
     void BtnAbout() { ShowPage(*panelAbout); }
-    void BtnConfirmHelp() { ShowPage(*panelOption); }
-    void BtnConfirmAbout() { ShowPage(*panelOption); }
+    void BtnConfirmHelp() { OnClickBackOption(); }
+    void BtnConfirmAbout() { OnClickBackOption(); }
+    void OnClickBackOption() { ShowPage(*panelOption); } ///< from wherever
     void BtnMore();
     void OnClickMoveDown();
     void OnClickSure();
@@ -38,8 +39,8 @@ public:
 
     FIELDS(PanelGameSetting, panelOption, panelHelp, panelAbout, musicOn, musicOff, togForward, togCross, helpView,
            tfContent, helpContent, aboutContent, moreTF, LanguageRoot, LanguageLayer)
-    OPERATIONS(PanelGameSetting, BtnSound, BtnHelp, BtnAbout, BtnConfirmHelp, BtnConfirmAbout, BtnMore, OnClickMoveDown,
-               OnClickSure, BtnBack, OnLanguageClick)
+    OPERATIONS(PanelGameSetting, BtnSound, BtnHelp, BtnAbout, BtnConfirmHelp, BtnConfirmAbout, OnClickBackOption,
+               BtnMore, OnClickMoveDown, OnClickSure, BtnBack, OnLanguageClick)
 
 private:
     void ShowPage(SceneObject& page);

@@ -67,10 +67,12 @@ void PanelSevenLogin::BtnReceive() {
     if (day == LastDay) {
         sevenDayLight->show();
     } else {
-        goGleame.at(day)->show();
+        Gleame(day);
         goEffectLight.at(day)->hide();
     }
 }
+
+void PanelSevenLogin::Gleame(int i) { goGleame.at(i)->show(); }
 
 Sequence PanelSevenLogin::BackToTitle() {
     co_await seconds(0.5);

@@ -31,13 +31,14 @@ public:
 
     void UpdateDisplay();
     void BtnReceive();
+    void Gleame(int i); ///< a day's cell flashes
 
     void onEnable() override;
 
     FIELDS(PanelSevenLogin, imgDay, imgItem, imgBlue, imgYellow, textDayNum, textItemNum, imgTick, goGleame,
            goEffectLight, spItem, rewardDatas, btnReceiveText, btnLight, btnReceive, btnReceiveSprite, aniBox,
            sevenDayGou, sevenDayLight)
-    OPERATIONS(PanelSevenLogin, BtnReceive)
+    OPERATIONS(PanelSevenLogin, BtnReceive, Gleame)
 
 private:
     void ShowDay(int i, bool isClaimed, bool isDue);
