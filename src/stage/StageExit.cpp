@@ -46,12 +46,19 @@ void RestoreHero() {
         hero.level = scene->OriSongNiLevel;
 }
 
+void ChooseOwnHero() {
+    PlayerRecord& data = *PlayerRecord::Instance;
+    const int hero = data.curPlayerI;
+    if (!data._savePlayers.at(hero).isHave && hero != data.TryPlayerId) data.curPlayerI = 0;
+}
+
 Sequence StartGoBackCapter(EnumUIType result) {
     ReturnPet();
     ResourcePool::Instance().SetHideAll();
     SharedPieces::Instance->UIPool->SetHideAll();
     SceneLoad load = PanelLoading::StartLoadScene("Clear");
     co_await load;
+    ChooseOwnHero();
     PanelLoading::Close();
     UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
     UIManager::mInstance().CloseUI(result);

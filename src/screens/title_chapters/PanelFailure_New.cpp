@@ -56,6 +56,7 @@ void FailurePage::OnClickStrength() {
     SoundManager::self->SetEffectAC(SoundManager::self->level);
     object().setLocalScale(0); // it comes back when the page above it closes
     StageExit::RestoreHero();
+    StageExit::ChooseOwnHero();
     OpenUpgrade();
 }
 
