@@ -1,5 +1,6 @@
 #include "hud/PanelGift.h"
 
+#include "foundation/Marks.h"
 #include "foundation/News.h"
 #include "foundation/SharedRecords.h"
 #include "foundation/SoundManager.h"
@@ -41,8 +42,10 @@ void PanelGift::Init(int giftKind, std::function<void()> itsAction, const UIPara
     kind = giftKind;
     index = params.empty() ? 0 : std::any_cast<int>(params[0]);
     action = std::move(itsAction);
-    for (int i = 0; i < std::ssize(gObjGift); ++i)
-        if (gObjGift[i]) gObjGift[i]->setActive(i == kind);
+    ShowOnly(gObjGift, kind);
+
+    ShowOnly(gObjTan, index - 1);
+    ShowOnly(objTextPass, index);
 
     PlayerRecord& data = *PlayerRecord::Instance;
     if (!IsNewPlayersGift() || data.isPassStartCG) return;

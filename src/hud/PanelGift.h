@@ -16,8 +16,10 @@ public:
 
     std::array<Ref<SceneObject>, 10> gObjGift; ///< the pages, by kind,
     std::array<Ref<SceneObject>, 10> btnClose; ///< and their ways out
-    Need<SceneObject> btnReceive;              ///< takes the new player's gift
-    TeachStep reward;                          ///< the lesson that points at it
+    /// On the first page, which has several sub-pages: a banner for each from 1 on, and the words of each.
+    std::vector<Ref<SceneObject>> gObjTan, objTextPass;
+    Need<SceneObject> btnReceive; ///< takes the new player's gift
+    TeachStep reward;             ///< the lesson that points at it
 
     int kind = HeroOnTrial;
     int index = 0; ///< 1 is the new player's gift, which ends the first stage
@@ -35,7 +37,7 @@ public:
     void onStart() override;
     void onDisable() override;
 
-    FIELDS(PanelGift, gObjGift, btnClose, btnReceive, reward, kind)
+    FIELDS(PanelGift, gObjGift, btnClose, gObjTan, objTextPass, btnReceive, reward, kind)
     OPERATIONS(PanelGift, OnClickReceive, OnClickClose)
 
 private:
