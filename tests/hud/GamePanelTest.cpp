@@ -7,7 +7,6 @@
 #include "foundation/TableRecords.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Version.h"
-#include "hud/BtnControlGame.h"
 #include "hud/FightButton.h"
 #include "hud/PanelTry.h"
 #include "progress/Payment.h"
@@ -262,20 +261,6 @@ TEST_F(GamePanelTest, TheHeadOfWhoHasFallenIsGrey) {
     run(3);
     EXPECT_TRUE(stage.CurIsUsePet);
     EXPECT_TRUE(isGrey());
-}
-
-TEST_F(GamePanelTest, TheKOsButtonGrowsWhileItIsReady) {
-    data._savePlayers[0].stageI = 3;
-    hud().UpdateDisplay();
-    const SceneObject& button = *hud().object().get<BtnControlGame>()->btnKO;
-    frames(1);
-    EXPECT_EQ(button.localScale().x, 1);
-    stage.CurDodgeRate = LevelManger::MaxDodgeNum;
-    frames(1);
-    EXPECT_GT(button.localScale().x, 1);
-    stage.CurDodgeRate = 0;
-    frames(1);
-    EXPECT_EQ(button.localScale().x, 1);
 }
 
 TEST_F(GamePanelTest, EachRevivalCostsMore) {
