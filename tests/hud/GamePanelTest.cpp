@@ -7,6 +7,7 @@
 #include "foundation/TableRecords.h"
 #include "foundation/TimeScale.h"
 #include "foundation/Version.h"
+#include "hud/BtnControlGame.h"
 #include "hud/FightButton.h"
 #include "hud/PanelTry.h"
 #include "progress/Payment.h"
@@ -249,6 +250,14 @@ TEST_F(GamePanelTest, ThePartnerComesWhenTheEffectOfHisCallIsOver) {
     run(1);
     hud().BackLantaixia();
     EXPECT_FALSE(stage.CurIsUsePet);
+}
+
+TEST_F(GamePanelTest, ButtonsCanBePointedOut) {
+    BtnControlGame& buttons = *hud().object().get<BtnControlGame>();
+    buttons.Enlarge(1);
+    EXPECT_GT(buttons.btnJump->localScale().x, 1);
+    buttons.ReturnSizeAll();
+    EXPECT_EQ(buttons.btnJump->localScale().x, 1);
 }
 
 TEST_F(GamePanelTest, TheHeadOfWhoHasFallenIsGrey) {

@@ -6,6 +6,8 @@ class PanelOfUpdate : public HeroUpgrade {
 public:
     Need<Image> img_Role01, img_Role02;      ///< the leader and his partner, to choose between
     std::array<Need<SceneObject>, 5> player; ///< models, by hero
+    Ref<Image> imgSabc;                      ///< his badge,
+    std::vector<Asset<Sprite>> spSab;        ///< by `GradeOf`
 
     void OnclickRole(int i);
     void RoleBuy();
@@ -16,7 +18,7 @@ public:
     void onStart() override;
     void onDisable() override;
 
-    FIELDS(PanelOfUpdate, img_Role01, img_Role02, player)
+    FIELDS(PanelOfUpdate, img_Role01, img_Role02, player, imgSabc, spSab)
     OPERATIONS(PanelOfUpdate, OnclickRole, RoleBuy, OnClickBack)
 
 private:
