@@ -6,23 +6,32 @@
 
 static const Registered<UiPetSkill, UiPetSkillHideSon> registeredUiPetSkill;
 
-void UiPetSkill::onCreate() { OriScale = petBigAni->object().localScale(); }
+void UiPetSkill::onCreate() {
+    animator = petBigAni;
+    OriScale = petBigAni->object().localScale();
+}
+
 void UiPetSkill::onEnable() { run(Show()); }
 
 void UiPetSkill::onDisable() {
     killTweens(petBigAni->object());
     petBigAni->object().setLocalScale(OriScale);
-    skillEffect->hide();
+    ShowEffects(false);
+}
+
+void UiPetSkill::ShowEffects(bool isShown) {
+    skillEffect->setActive(isShown);
+    if (ShowSkill) ShowSkill->object().setActive(isShown);
 }
 
 Sequence UiPetSkill::Show() {
     tweenScale(petBigAni->object(), petAnimatorScale, moveTime);
     co_await seconds(moveTime);
     petBigAni->replay("Show");
-    skillEffect->show();
+    ShowEffects(true);
     co_await seconds(moveTime);
     co_await until([this] { return petBigAni->state().is("Idle"); });
-    skillEffect->hide();
+    ShowEffects(false);
     tweenScale(petBigAni->object(), OriScale, moveTime);
     co_await seconds(moveTime);
     object().inParents<UIRole>()->SetBigPetShow(false, true);
