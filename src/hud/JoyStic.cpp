@@ -1,5 +1,7 @@
 #include "hud/JoyStic.h"
 
+#include "engine/World.h"
+#include "engine/input/Input.h"
 #include "foundation/EventTrgListen.h"
 #include "hud/TouchPad.h"
 
@@ -12,6 +14,11 @@ void JoyStic::onCreate() {
         knob.setLocalPosition(knob.localPosition() + Vec3(movement, 0));
     };
     touches->onDragOut = [self = Ref(this)](SceneObject& knob) { knob.setLocalPosition(self->Origin); };
+}
+
+void JoyStic::MiouseDown() {
+    const std::vector<Finger>& fingers = world().input->fingers();
+    if (fingers.empty() || fingers.front().phase != Finger::Phase::Moved) object().setLocalPosition(Origin);
 }
 
 void JoyStic::onFrame() {

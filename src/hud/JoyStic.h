@@ -8,10 +8,13 @@ public:
     float ActiveMoveDistance = 1; ///< nearer than this it steers nowhere
     Vec3 MovePosiNorm{0};         ///< the direction: right is x, up is z
 
+    void MiouseDown(); ///< brings the knob home unless a finger moves it
+
     void onCreate() override;
     void onFrame() override;
 
     FIELDS(JoyStic, MoveMaxDistance, ActiveMoveDistance)
+    OPERATIONS(JoyStic, MiouseDown)
 
 private:
     Vec3 Origin{0}; ///< where it rests

@@ -9,7 +9,15 @@
 
 static const Registered<PanelChangeMode> registeredPanelChangeMode;
 
-void PanelChangeMode::onStart() { (PlayerRecord::Instance->controlKind == 2 ? togCross : togForward)->set(true); }
+void PanelChangeMode::onStart() {
+    if (PlayerRecord::Instance->controlKind == 2)
+        OnClickCross();
+    else
+        OnClickForward();
+}
+
+void PanelChangeMode::OnClickForward() { togForward->set(true); }
+void PanelChangeMode::OnClickCross() { togCross->set(true); }
 
 void PanelChangeMode::OnClickSure() {
     PlayerRecord& data = *PlayerRecord::Instance;

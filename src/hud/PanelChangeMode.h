@@ -8,11 +8,13 @@ class PanelChangeMode : public Component {
 public:
     Need<Toggle> togForward, togCross;
 
+    void OnClickForward();
+    void OnClickCross();
     void OnClickSure();
     void OnClickExit();
 
     void onStart() override;
 
     FIELDS(PanelChangeMode, togForward, togCross)
-    OPERATIONS(PanelChangeMode, OnClickSure, OnClickExit)
+    OPERATIONS(PanelChangeMode, OnClickForward, OnClickCross, OnClickSure, OnClickExit)
 };
