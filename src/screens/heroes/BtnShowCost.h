@@ -30,6 +30,8 @@ public:
            txt_target)
 
 private:
+    /// Of what is collected he sees how many he has, too.
+    void ShowCollected(const std::string& caption, int held, int needed);
     void Show(const std::string& caption, const Ref<SceneObject>& group = {}, const Ref<Text>& text = {}, int item = 0,
               int price = 0, const std::string& unit = {});
 };

@@ -128,8 +128,8 @@ void PanelSelectLantaixia::ShowCosts() {
     upGradeContent->setActive(OwnsHero() && canGrow);
     maxContent->setActive(OwnsHero() && !canGrow);
     if (obj_Try) obj_Try->setActive(!OwnsHero());
-    const bool isStarNext = HeroUpgrade::IsStarPaid() && !HeroUpgrade::IsLevelPaid();
-    if (OwnsHero() && isStarNext) return showCost_upLv->RefreshCost(nullptr, "可升星", false);
+    if (HeroUpgrade::IsStarPaid() && !HeroUpgrade::IsLevelPaid())
+        return showCost_upLv->RefreshCost(nullptr, "可升星", false);
     if (OwnsHero()) return showCost_upLv->RefreshCost(row);
     const LPayItem* price = Payment::GetPayConfigItem(DataManager::GetPlayerItemId(hero));
     for (const Ref<BtnShowCost>& label : showCost_buy) label->RefreshCost(price, "", false);
