@@ -14,6 +14,7 @@
 #include "sdk/Logment.h"
 #include "shop/Pay.h"
 #include "stage/LevelManger.h"
+#include "stage/StageExit.h"
 
 #include <fmt/core.h>
 
@@ -135,6 +136,7 @@ bool GamePanel::BackFromUpgrade() {
 
 void GamePanel::OnClickUpgrade() {
     if (isCanSetDeadTeach) DataManager::Instance->SetEndTeach();
+    StageExit::RestoreHero(); // what he pays for now stays his
     SoundManager::self->SetEffectAC(SoundManager::self->level);
     UIManager::mInstance().OpenUI(EnumUIType::PanelLantaixiaUpdate2);
 }

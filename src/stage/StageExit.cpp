@@ -53,6 +53,7 @@ void ChooseOwnHero() {
 }
 
 Sequence StartGoBackCapter(EnumUIType result) {
+    RestoreHero();
     ReturnPet();
     ResourcePool::Instance().SetHideAll();
     SharedPieces::Instance->UIPool->SetHideAll();

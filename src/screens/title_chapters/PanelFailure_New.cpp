@@ -46,7 +46,6 @@ void FailurePage::onStart() {
 void FailurePage::OnClickRepeat() {
     if (std::exchange(isLeaving, true)) return;
     SoundManager::Click();
-    StageExit::RestoreHero();
     UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
     run(StageExit::StartGoBackCapter(EnumUIType::PanelFailure_New));
 }

@@ -150,7 +150,6 @@ void PanelSuccess::OnclickDouble() {
 void PanelSuccess::OnClickContinue() {
     if (!std::exchange(isCanClick, false)) return; // it also leaves only once
     DataManager::Instance->SetEndTeach();
-    StageExit::RestoreHero();
     SoundManager::Click();
     UIManager::mInstance().CloseUI(EnumUIType::GamePanel);
     if (const Ref<Player> hero = Player::Instance) hero->SetWinCameraHide();
