@@ -95,7 +95,9 @@ bool MoveNormalEnemy::ChooseDirection() {
     } else if (enemy.isRetreat) {
         return true;
     } else if (distance <= enemy.mutexDistance && !enemy.isCollideWall) {
-        if (world().random.real(0, 1) < RetreatRate()) {
+        // It draws sixty times a second, however many frames that are.
+        const float stays = std::pow(1 - std::min(RetreatRate(), 1.0F), 60 * static_cast<float>(frameTime()));
+        if (world().random.real(0, 1) < 1 - stays) {
             enemy.Mark(enemy.isRetreat);
             enemy.moveMode = way < 0 ? MoveMode::Left : MoveMode::Right;
         } else {

@@ -32,7 +32,7 @@ protected:
     virtual void Act();     ///< walks on, and strikes if it can
 
     // What kinds choose otherwise.
-    virtual float RetreatRate() const; ///< chance that it gives way to a hero who is too close
+    virtual float RetreatRate() const; ///< chance that it gives way to a hero who is too close, at each draw
     virtual bool StopWandering();      ///< its draw says: stand. False when it does something else instead
     virtual void GoAway() { Retreat(); }
     virtual float ViewMargin() const { return 2; } ///< farther than this out of the picture it hurries back
