@@ -88,11 +88,12 @@ void CameraManager::onLateFrame() {
     }
 }
 
-/// Closes the same share of the gap each frame.
+/// Closes the same share of the gap in each sixtieth of a second.
 void CameraManager::GoTowards(Vec3 goal) {
     const float s = tempSpeed;
     const float left = s * s * (s + 2) / (s * s * (s + 2) + 1.92F * s + 1.88F);
-    object().setPosition(goal + (object().position() - goal) * left);
+    object().setPosition(goal +
+                         (object().position() - goal) * std::pow(left, 60 * static_cast<float>(realFrameTime())));
 }
 
 void CameraManager::FollowAlongRoad(Vec3 target) {

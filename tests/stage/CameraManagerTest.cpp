@@ -42,10 +42,10 @@ TEST_F(CameraManagerTest, FollowsAtTheEdgeOfItsDeadZone) {
     EXPECT_EQ(rig().z, 0);
 
     hero->object().setPosition({0, 0, 10});
-    for (const float z : {4.4706F, 6.4429F, 7.3130F}) {
-        frames(1, 0.05);
-        EXPECT_NEAR(rig().z, z, 1e-3);
-    }
+    frames(1, 1.0 / 60);
+    EXPECT_NEAR(rig().z, 4.4706, 1e-3);
+    frames(1, 1.0 / 30);
+    EXPECT_NEAR(rig().z, 7.3130, 1e-3) << "twice as long, twice as far";
     frames(50);
     EXPECT_NEAR(rig().z, 8, 0.1);
 
