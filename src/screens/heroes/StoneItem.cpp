@@ -32,12 +32,13 @@ void SetParentForDragItem::End() {
     dragImage->object().hide();
 }
 
-void StoneItem::Init(const EnergyStone& stone, bool isSlot) {
+void StoneItem::Init(const EnergyStone& stone, bool isSlot, bool isEquip) {
     curStone = stone;
     isForSlot = isSlot;
     img_item->sprite = ImageManager::Instance->spItem.at(stone.stoneId - 1);
     obj_isHave->show();
     if (obj_option) obj_option->hide();
+    if (obj_isEquip) obj_isEquip->setActive(isEquip);
 }
 
 void StoneItem::OnclickStone() {

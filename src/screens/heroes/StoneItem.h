@@ -25,10 +25,11 @@ public:
     Need<Image> img_item;
     Need<SceneObject> obj_isHave; ///< hidden, the cell is an empty frame
     Ref<SceneObject> obj_option;  ///< buttons over it, if it has any: gone with another stone, and when it is dragged
+    Ref<SceneObject> obj_isEquip; ///< marks a stone in use, for a list that shows those too
     EnergyStone curStone;
     bool isForSlot = false;
 
-    void Init(const EnergyStone& stone, bool isSlot);
+    void Init(const EnergyStone& stone, bool isSlot, bool isEquip = false);
     void Clear() { obj_isHave->hide(); }
     void OnclickStone();
 
@@ -44,7 +45,7 @@ public:
     void onDragEnd(PointerEvent& event) override;
     void onDisable() override { isDraging = false; }
 
-    FIELDS(StoneItem, img_item, obj_isHave, obj_option)
+    FIELDS(StoneItem, img_item, obj_isHave, obj_option, obj_isEquip)
     OPERATIONS(StoneItem, OnclickStone, OnclickEnquip, OnclickUnEnquip, OnclickUpGrade, OnclickFenjie,
                PushBackWithoutAnim)
 
