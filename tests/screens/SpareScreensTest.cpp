@@ -130,10 +130,15 @@ TEST_F(SpareScreens, CardsTurnWhenTheyAreAtRest) {
     EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectChapter_New));
 }
 
-TEST_F(SpareResults, AnOlderDefeatShowsItsWaysOutLast) {
-    stage.levelStarsInfors = stage.levelInfors;
+TEST_F(SpareResults, AnOlderDefeatTellsHowFarHeCameAndThenTheWaysOut) {
+    const LevelGoal noDeath{.chapterGoalType = ChapterGoalType::NoDead};
+    const LevelGoal kills{.chapterGoalType = ChapterGoalType::EnemyKillCnt, .enemyKillCnt = 5};
+    stage.levelStarsInfors = {LevelInfor{.levelGoals = {noDeath, kills}}};
+    stage.curLevelEnemyKillCnt = 3;
     PanelFailure& lost = openSpare<PanelFailure>(Panel::PanelFailure_New, "PanelFailure");
     run(0.5);
+    EXPECT_EQ(lost.textStatistics[0]->text, "失败") << "he gave up alive";
+    EXPECT_EQ(lost.textStatistics[1]->text, "消灭3只");
     EXPECT_FALSE(lost.btnRepeat->isActive());
     run(0.8);
     EXPECT_TRUE(lost.btnRepeat->isActive());

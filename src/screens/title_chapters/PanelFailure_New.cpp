@@ -79,7 +79,7 @@ void PanelFailure_New::InitDisplay() {
     const std::vector<LevelGoal>& goals = GoalResult::StarGoals();
     for (std::size_t i = 0; i < textTarget.size() && i < goals.size(); ++i) {
         obj_goalStar[i]->hide();
-        if (const auto judged = GoalResult::Of(goals[i])) textTarget[i]->text = judged->description;
+        if (const auto judged = GoalResult::Of(goals[i], false)) textTarget[i]->text = judged->description;
     }
 }
 
@@ -107,9 +107,9 @@ Sequence PanelFailure::Init() {
     std::vector<LevelGoal> goals;
     if (HasStars()) goals = GoalResult::StarGoals();
     for (std::size_t i = 0; i < target.size() && i < goals.size(); ++i) {
-        if (const auto judged = GoalResult::Of(goals[i])) {
+        if (const auto judged = GoalResult::Of(goals[i], false)) {
             textTarget[i]->text = judged->description;
-            textStatistics[i]->text = judged->result == "成功" ? "失败" : judged->result; // nothing counts any more
+            textStatistics[i]->text = judged->result;
         }
         target[i]->show();
         co_await seconds(0.25);

@@ -77,7 +77,7 @@ void PanelSuccess::ShowGoals() {
     };
     std::vector<Row> rows;
     for (std::size_t i = 0; i < target.size() && i < goals.size(); ++i) {
-        const std::optional<GoalResult> judged = GoalResult::Of(goals[i]);
+        const std::optional<GoalResult> judged = GoalResult::Of(goals[i], true);
         rows.push_back(judged ? Row{judged->isMet, judged->description, judged->result}
                               : Row{false, textTarget[i]->text, textStatisticss[i]->text});
     }
