@@ -25,7 +25,7 @@ void FindTargetDefenseEnemy::Frame(const StateInfo&) {
     Vec3 place = self().target->object().position();
     place.z += place.z >= self().remoteEnemy->object().position().z ? -CoverDistance : CoverDistance;
 
-    if (const auto ground = world().physics->ray(place + Up * 8.0F, -Up, 10, ConstData::GroundLayerMask)) {
+    if (const auto ground = world().physics->ray(place + Up * 8.0F, -Up, 100, ConstData::GroundLayerMask)) {
         const Ref<GroundBoard> board = ground->object->get<GroundBoard>();
         if (!self().IsOnSameBoard(board) && self().SetFindSpring(board)) return;
     }
