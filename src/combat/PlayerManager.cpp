@@ -19,11 +19,23 @@ void PlayerManager::onStart() {
     ResourcePool::Instance().init();
 }
 
+void PlayerManager::InitPetSkillObj() {
+    constexpr std::size_t Each = 4;
+    for (const Ref<SceneObject>& pet : PetSkillPrefabs) ResourcePool::Instance().Stock(*pet, Each);
+}
+
 SceneObject& PlayerManager::GetPetSkillObj(int petId) const {
     SceneObject& actor =
         ResourcePool::Instance().Spawn(PetSkillPrefabs.at(petId), Player::Instance->object().position());
     actor.hide();
     return actor;
+}
+
+void PlayerManager::ReleasePetSkill(int petId, SceneObject& obj) const {
+    if (ResourcePool::Instance().IsPooled(*PetSkillPrefabs.at(petId)))
+        obj.hide();
+    else
+        obj.destroy();
 }
 
 void PlayerManager::SetWithPetSkill(int skillIndex, PetDir petDir, bool isPetQStart) const {

@@ -18,12 +18,16 @@ public:
     std::vector<FollowPet> FollowPets;
     std::vector<Ref<SceneObject>> PetSkillPrefabs; ///< pet skill actors, by pet
 
+    /// Makes some actors of each pet in advance, for content that wants no first skill to take time.
+    void InitPetSkillObj();
     /// A pet's skill actor, at the hero's place and still hidden.
     SceneObject& GetPetSkillObj(int petId) const;
+    void ReleasePetSkill(int petId, SceneObject& obj) const; ///< takes one back, whatever it is doing
     /// Brings the current pet's skill actor to the hero's side, and starts a skill unless the pet does that itself.
     void SetWithPetSkill(int skillIndex, PetDir petDir, bool isPetQStart) const;
 
     void onStart() override;
 
     FIELDS(PlayerManager, rolePrefabs, FollowPets, PetSkillPrefabs)
+    OPERATIONS(PlayerManager, InitPetSkillObj)
 };

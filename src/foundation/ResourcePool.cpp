@@ -37,7 +37,7 @@ SceneObject& ResourcePool::Spawn(const Ref<SceneObject>& obj, Vec3 position, Qua
     const auto found = TargetDic_.find(obj->name);
     if (found == TargetDic_.end()) return obj->copy(position, rotation, parentTF);
     TargetClass& target = Targets_[found->second];
-    SceneObject& copy = target.SpawnObjs.take([&](std::size_t index) -> SceneObject& { return target.Make(index); });
+    SceneObject& copy = target.SpawnObjs.take(std::bind_front(&TargetClass::Make, &target));
     // Where it hung before may have been of another size.
     copy.setParent(target.ObjParentTF.get());
     copy.setLocalScale(target.Obj->localScale());
@@ -45,6 +45,11 @@ SceneObject& ResourcePool::Spawn(const Ref<SceneObject>& obj, Vec3 position, Qua
     if (parentTF) copy.setParent(parentTF);
     if (!isHidingAll_) copy.show();
     return copy;
+}
+
+void ResourcePool::Stock(const SceneObject& obj, std::size_t count) {
+    TargetClass& target = Targets_.at(TargetDic_.at(obj.name));
+    while (target.SpawnObjs.size() < count) target.SpawnObjs.stock(std::bind_front(&TargetClass::Make, &target));
 }
 
 void ResourcePool::SetHideAll() {

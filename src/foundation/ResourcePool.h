@@ -19,6 +19,10 @@ public:
     SceneObject& Spawn(const Ref<SceneObject>& obj, Vec3 position, Quat rotation = NoRotation,
                        SceneObject* parentTF = nullptr);
 
+    bool IsPooled(const SceneObject& obj) const { return TargetDic_.contains(obj.name); }
+    /// Makes copies of a pooled template in advance, until there are so many.
+    void Stock(const SceneObject& obj, std::size_t count);
+
     /// Takes every pooled copy back; when a stage is left. What their ends would leave behind stays hidden too.
     void SetHideAll();
 
