@@ -3,46 +3,60 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 
+class Enemy;
 class Player;
 
-/// The pet that hovers behind the hero. While there are enemies it shoots by itself; for some of his skills it comes to
-/// his side, and until its show is over nothing touches him and the enemies stand still.
+/// The pet that hovers behind the hero. While there are enemies it shoots by itself, at the nearest if it has an eye
+/// for them; for some of his skills it comes to his side, and until its show is over nothing touches him and the
+/// enemies stand still.
 class Pet : public Component {
 public:
     static Ref<Pet> Instance; ///< there is one in each stage
 
     PetType petType = PetType::DuYuKan;
-    float moveSpeed = 3;         ///< at least; from far it comes faster
-    float PossStateInterval = 5; ///< seconds of hovering until it strikes a pose
-    Vec3 Skillpos{0, 1, 1};      ///< its place for a skill, seen from the hero
-    Ref<SceneObject> attack;     ///< what shoots
+    float moveSpeed = 3;              ///< at least; from far it comes faster
+    float PossStateInterval = 5;      ///< seconds of hovering until it strikes a pose
+    Vec3 Skillpos{0, 1, 1};           ///< its place for a skill, seen from the hero
+    Vec3 goalScale{1};                ///< the size to which its body grows for one,
+    float scaleAddTm = 0;             ///< in so many seconds; 0: not at all
+    float SearchForEnemyDistance = 0; ///< it turns to an enemy so near to the hero; 0: to none,
+    float AttackEnemyDistance = 0;    ///< and flies so near to it, if that isn't far from the hero
+    Ref<SceneObject> attack;          ///< what shoots
     Ref<SceneObject> bodyTF;
 
     PetStateType stateType = PetStateType::ComeIn;
 
     void SetAnimation(PetStateType type);
+    void AttackEnemy(); ///< moves as its attack does
     void SetSkillStart();
     void SetSkillEnd();
     void SetBodyTFShow(bool isShow) { bodyTF->setActive(isShow); }
     /// While its large form is out, the small one can't be seen. It goes on acting: its skill must come to an end.
-    void SetGrown(bool isGrown) { bodyTF->setLocalScale(isGrown ? Vec3(0) : bodyScale); }
+    void SetGrown(bool isGrown);
 
     void onCreate() override;
     void onEnable() override;
     void onFrame() override;
     void onDisable() override;
 
-    FIELDS(Pet, petType, moveSpeed, PossStateInterval, Skillpos, attack, bodyTF)
+    FIELDS(Pet, petType, moveSpeed, PossStateInterval, Skillpos, goalScale, scaleAddTm, SearchForEnemyDistance,
+           AttackEnemyDistance, attack, bodyTF)
 
 private:
     static constexpr float CatchUpTime = 0.4F; ///< seconds in which it closes most of a gap
     static constexpr float TurnSpeed = 5;      ///< shares of the way a second
+    static constexpr float Leash = 2.5F;       ///< it leaves the hero no farther for an enemy
 
     void follow();
+    void playSkill();
+    void SearchEnemy();
 
     Ref<Animator> animator;
     Vec3 bodyScale{1};
+    bool isLargeOut = false;
     Ref<Player> helped; ///< whose skill it plays
+    double skillBegin = 0;
+    Ref<Enemy> CurAttackEnemy;
     double possIntervalTm = 0;
     bool isAway = false;
 };
