@@ -76,23 +76,24 @@ protected:
         hero.SetShowSword(false);
         const float foot = hero.GetPlayerRealStandPos().y;
         Log::info("GetPlayerRealStandPos:{}", foot);
-        hero.CurMoveClimbSpeed = Vec3(0, hero.SokobanBox ? hero.SokobanBox->TheHighPointPos - foot : 0, 0);
-        climb_ = hero.ClimbWallPropertys.at(state.is("ClimbWallHigh") ? 0 : 1).ClimbWallMove;
-        if (climb_) climb_->object().show();
+        way_ = hero.ClimbWallPropertys.at(state.is("ClimbWallHigh") ? 0 : 1);
+        const float height = hero.SokobanBox ? hero.SokobanBox->TheHighPointPos - foot : 0;
+        hero.CurMoveClimbSpeed = Vec3(0, height + way_.ClimbHighWallSpeedAdd, 0);
+        if (way_.ClimbWallMove) way_.ClimbWallMove->object().show();
     }
 
     void step(Player& hero, const StateInfo& state) override {
         if (state.time >= 1) {
             hero.isGravity = true;
-            if (climb_) climb_->object().hide();
+            if (way_.ClimbWallMove) way_.ClimbWallMove->object().hide();
             hero.SetAnimation(PlayerStateType::Move);
             hero.SetRemoveSokobanBox();
         } else if (state.time > hNormalizedTime) {
             hero.isGravity = true;
         } else {
+            const float aheadTime = static_cast<float>(state.length) * (hNormalizedTime - upNormalizedTime);
             if (state.time > upNormalizedTime)
-                hero.CurMoveClimbSpeed = {
-                    0, 0, hDistance / (static_cast<float>(state.length) * (hNormalizedTime - upNormalizedTime))};
+                hero.CurMoveClimbSpeed = {0, 0, hDistance / aheadTime + way_.ClimbHoriWallSpeedAdd};
             hero.MoveOnly(hero.CurMoveClimbSpeed);
         }
     }
@@ -103,7 +104,7 @@ protected:
     }
 
 private:
-    Ref<NormalSkill> climb_;
+    ClimbWallProperty way_;
 };
 
 /// "QTEStart" leaps up, the "QTERun" clips go round while the player taps, "QTEEnd" comes down.

@@ -4,10 +4,14 @@
 #include "enemies/Enemy.h"
 #include "engine/World.h"
 
-/// The volume of a blow of the hero or a pet, for as long as it is armed: from being shown, for some seconds.
+/// The volume of a blow of the hero or a pet, for as long as it is armed: from being shown, for some seconds or until
+/// the hero's clip has come so far.
 class AttackCollider : public Component {
 public:
     float StillSecondTime = 0;       ///< how long it is armed
+    bool beTimeOnPlayer = false;     ///< the clip counts instead
+    std::string aniName;             ///< his state; any other ends it,
+    float StillAnimaTime = 1;        ///< and this share of it
     bool bePositionOnPlayer = false; ///< it is put before the hero,
     Vec3 disPosition{0};             ///< this far
 
@@ -30,8 +34,8 @@ public:
     }
 
     void onEnable() override {
-        isArmed_ = true;
         secondsLeft_ = StillSecondTime;
+        isArmed_ = IsTime();
         nextTime_ = gameTime();
         if (!bePositionOnPlayer) return;
         const SceneObject& hero = Player::Instance->object();
@@ -40,7 +44,7 @@ public:
 
     void onFrame() override {
         secondsLeft_ -= frameTime();
-        if (secondsLeft_ < 0) isArmed_ = false;
+        isArmed_ &= IsTime();
     }
 
     void onTriggerEnter(SceneObject& other) override {
@@ -52,10 +56,16 @@ public:
         nextTime_ = gameTime() + StillAttackIntervalTime;
     }
 
-    FIELDS(AttackCollider, StillSecondTime, bePositionOnPlayer, disPosition, damagePoint, attackBuff, attackBuffRate,
-           BeSkill, CurSkillId, BePetAttack, petType, BeStillAttack, StillAttackIntervalTime)
+    FIELDS(AttackCollider, StillSecondTime, beTimeOnPlayer, aniName, StillAnimaTime, bePositionOnPlayer, disPosition,
+           damagePoint, attackBuff, attackBuffRate, BeSkill, CurSkillId, BePetAttack, petType, BeStillAttack,
+           StillAttackIntervalTime)
 
 private:
+    bool IsTime() const {
+        const StateInfo& clip = Player::Instance->animaInfo;
+        return beTimeOnPlayer ? clip.is(aniName) && clip.time <= StillAnimaTime : secondsLeft_ >= 0;
+    }
+
     bool Hit(SceneObject& other) {
         const Ref<Enemy> victim = other.tag == "Enemy" ? other.get<Enemy>() : Ref<Enemy>();
         if (!isArmed_ || !victim) return false;

@@ -26,7 +26,13 @@ void EffectCollider::SubInit() {
     if (const Ref<BulletMoveWithCamera> ride = object().get<BulletMoveWithCamera>())
         ride->setEnabled(LevelManger::Instance->curGameMode == GameMode::FlyShoot);
     SoundManager::self->SetEffectAC(bornAC);
-    if (IsSkill) damagePoint.ReadSkillData(selfType, CurSkillId, spawnParent);
+    if (isAllAttack) {
+        const LevelInfor* const stage = LevelManger::Instance->JourneyStage();
+        damagePoint.AttackArgument = 0;
+        damagePoint.Value = static_cast<float>(attackBase + attackAddWithLevel * (stage ? stage->ChapterLevel : 0));
+    } else if (IsSkill) {
+        damagePoint.ReadSkillData(selfType, CurSkillId, spawnParent);
+    }
 
     curIsPauseAttack = true;
     volume->setEnabled(false);

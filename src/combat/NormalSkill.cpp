@@ -16,7 +16,12 @@ void NormalSkill::onCreate() {
 
 void NormalSkill::onEnable() { CurSkillStepI = 0; }
 
+void NormalSkill::SetEffectsFollow() const {
+    for (const ShowEffect& one : showEffects) one.targetTF->setPosition(one.followTF->toWorld(one.localOffsetV3));
+}
+
 void NormalSkill::onLateFrame() {
+    SetEffectsFollow();
     if (roleBase && roleBase->animator)
         roleBase->animaInfo = roleBase->animator->state(); // it has moved on in this frame
     if (roleBase && !roleBase->isNameWithCurStateStype()) return;

@@ -25,6 +25,15 @@ public:
     };
     std::vector<SkillStep> SkillSteps; ///< as they start, one a frame at most
 
+    /// What goes along with something else, as a glow with a hand.
+    struct ShowEffect {
+        Need<SceneObject> targetTF, followTF;
+        Vec3 localOffsetV3{0};
+
+        FIELDS(ShowEffect, targetTF, followTF, localOffsetV3)
+    };
+    std::vector<ShowEffect> showEffects;
+
     Ref<RoleBase> roleBase; ///< whose skill it is; found when it is created
 
     int skillTypeId = 0;   ///< its row of the skill table, a `SkillType`
@@ -54,11 +63,12 @@ public:
     void onLateFrame() override; ///< after the animation has moved, so that a blow falls in the next frame
     void onDisable() override;
 
-    FIELDS(NormalSkill, SkillSteps, skillTypeId, skillCd, skillRadius, SkillAnimSpeed, interruptAnima, interruptTime,
-           gravityAnimatime, isCanMove, isCatchSkill, beJumpDownGround, downSpeed, frontSpeed)
+    FIELDS(NormalSkill, SkillSteps, showEffects, skillTypeId, skillCd, skillRadius, SkillAnimSpeed, interruptAnima,
+           interruptTime, gravityAnimatime, isCanMove, isCatchSkill, beJumpDownGround, downSpeed, frontSpeed)
 
 private:
     void CatchSkillTest() const;
+    void SetEffectsFollow() const;
 
     Ref<Animator> curPet; ///< of the follow pet, whose attacks have no fighter
     std::vector<Ref<ISkillCtl>> skillCtls;
