@@ -28,9 +28,10 @@ void Nokanvi::onLateFrame() {
         panel->UpdateMonsterHp(true, curHp, HP, enemyType);
 }
 
-void Nokanvi::DoMove(float, bool) {
+void Nokanvi::DoMove(float speed, bool) {
     GetDistance();
-    const float way = DistanceToPlayer > 0 ? specialMoveSpeed : -specialMoveSpeed;
+    const bool isBackward = speed < 0;
+    const float way = (DistanceToPlayer > 0) != isBackward ? specialMoveSpeed : -specialMoveSpeed;
     if (moveControl->isEnabled()) moveControl->move(object().right() * (way * static_cast<float>(frameTime())));
 }
 

@@ -193,6 +193,16 @@ TEST_F(SwallowTest, TapsFreeHimSooner) {
     EXPECT_LT(gameTime() - began, 6);
 }
 
+TEST_F(SwallowTest, ThePlantDrawsBackAfterABlowWhereItIsToKeepADistance) {
+    plant->mutexDistance = 10;
+    ASSERT_TRUE(until(10, isFree));
+    ASSERT_TRUE(until(30, [&] { return plant->curStateType == EnemyStateType::Back; }));
+    const auto distance = [&] { return std::abs(plant->object().position().z - hero().object().position().z); };
+    const float before = distance();
+    EXPECT_TRUE(until(5, [&] { return plant->curStateType == EnemyStateType::Move; }));
+    EXPECT_GT(distance(), before);
+}
+
 TEST_F(SwallowTest, HeIsFreeWhenThePlantIsGone) {
     plant->object().hide();
     EXPECT_TRUE(until(3, isFree));
