@@ -223,6 +223,18 @@ TEST_F(MechanismsTest, ACoinFliesToTheHeroAfterItsWaitOrVanishes) {
     EXPECT_FALSE(tooFar->object().isActive());
 }
 
+TEST_F(MechanismsTest, ACoinThatLiesThereComesWhenItIsCalled) {
+    SceneObject& object = SceneObject::create("coin");
+    object.setPosition({0, 1, 4});
+    Coin& coin = object.add<Coin>();
+    coin.AttractRadius = 6;
+    run(0.5);
+    EXPECT_EQ(object.position().z, 4);
+    coin.SetCoinMove();
+    frames(1);
+    EXPECT_LT(object.position().z, 4);
+}
+
 TEST_F(MechanismsTest, ACoinThatTheHeroCannotReachIsTheNextOneBesideHim) {
     SceneObject& object = SceneObject::create("coin");
     Coin& coin = object.add<Coin>();

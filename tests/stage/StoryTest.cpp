@@ -37,6 +37,10 @@ TEST_F(StoryTest, AStageBeginsWithItsDialogAndThenTeachesToWalk) {
 
     reopen();
     EXPECT_FALSE(panels().IsOpen(EnumUIType::PanelJuqing)) << "told once in a visit";
+    tell(DialogPath::Path_ChapterStart);
+    StoryDialogMgr::self->storyDialog[0].beShow = true;
+    reopen();
+    EXPECT_FALSE(panels().IsOpen(EnumUIType::PanelJuqing)) << "content has laid it out as told";
 }
 
 TEST_F(StoryTest, ADialogCanBeSkippedAndTheLastOneLeadsToTheResult) {
