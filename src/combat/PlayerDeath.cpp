@@ -85,6 +85,7 @@ void Player::SetRelive(bool isRelive) {
     // The other one of a team comes back too.
     const GameSceneManager& scene = *GameSceneManager::Instance;
     const Ref<Player> other = stage.CurIsUsePet ? scene.nowPlayer : scene.nowPet;
+    if (scene.nowPet.get() == this) ++stage.curPetReviveCnt;
     stage.isPetDead = false;
     if (other && !other->IsAlive()) other->SetRelive(true);
 }

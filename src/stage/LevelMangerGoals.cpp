@@ -95,7 +95,7 @@ bool LevelManger::IsReached(const LevelGoal& goal, bool forStar) const {
     case ChapterGoalType::NoDead: return forStar ? curReviveNum <= 0 : CurIsUsePet || !IsHeroDead();
     case ChapterGoalType::Rechive: return IsRechiveGoal;
     case ChapterGoalType::EnemyKillCnt: return curLevelEnemyKillCnt >= goal.enemyKillCnt;
-    case ChapterGoalType::PetNoDead: return forStar;
+    case ChapterGoalType::PetNoDead: return forStar && curPetReviveCnt <= 0;
     case ChapterGoalType::HaveUseFatalSkill: return curLevelUseFatalSkillCnt >= goal.fatalSkillUseCnt;
     case ChapterGoalType::DodgeAttackCnt: return curLevelDodgeAttackCnt >= goal.DodgeAttackCnt;
     case ChapterGoalType::HaveUsePetAttack: return HaveUsePetAttack;

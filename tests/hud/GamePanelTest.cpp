@@ -133,6 +133,17 @@ TEST_F(GamePanelTest, ASkillCoolsDownOnceItHasBegun) {
     EXPECT_EQ(hero().stateType, PlayerStateType::Skill);
 }
 
+TEST_F(GamePanelTest, AButtonCanChooseTheControlOfTheNextStages) {
+    for (const auto& [choose, kind] : {std::pair("OnClickCross", 2), std::pair("OnClickForward", 1)}) {
+        SceneObject& button = world.resources->object("UI/Parts/FightButton")->copyUnder(&hud().object());
+        button.get<FightButton>()->call = {"GamePanel", choose};
+        frames(1);
+        tap(button);
+        EXPECT_EQ(data.controlKind, kind);
+        button.destroy();
+    }
+}
+
 TEST_F(GamePanelTest, ANewButtonIsContentWithACall) {
     SceneObject& button = world.resources->object("UI/Parts/FightButton")->copyUnder(&hud().object());
     FightButton& press = *button.get<FightButton>();
@@ -270,6 +281,13 @@ TEST_F(GamePanelTest, TheHeadOfWhoHasFallenIsGrey) {
     run(3);
     EXPECT_TRUE(stage.CurIsUsePet);
     EXPECT_TRUE(isGrey());
+
+    const LevelGoal partnerLives{.chapterGoalType = ChapterGoalType::PetNoDead};
+    EXPECT_TRUE(stage.IsReached(partnerLives, true));
+    hero().SetRelive(true);
+    frames(1);
+    EXPECT_FALSE(isGrey());
+    EXPECT_FALSE(stage.IsReached(partnerLives, true)) << "he had to be revived";
 }
 
 TEST_F(GamePanelTest, EachRevivalCostsMore) {
