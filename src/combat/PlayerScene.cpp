@@ -114,8 +114,7 @@ void Player::GetLeastHpEnemy() {
 // ---- two heroes in turn
 
 bool Player::isCanChangePlayer() const {
-    const GameSceneManager& scene = *GameSceneManager::Instance;
-    const Ref<Player> other = LevelManger::Instance->CurIsUsePet ? scene.nowPlayer : scene.nowPet;
+    const Ref<Player> other = GameSceneManager::OtherHero();
     // The other one couldn't end a flight that he has begun.
     return !isBusy() && !pathTF && (!other || other->IsAlive());
 }

@@ -13,7 +13,7 @@
 #include "stage/StageExit.h"
 
 void GamePanel::OnClickPause() {
-    const Ref<Player> hero = IsPartner() ? GameSceneManager::Instance->nowPlayer : Player::Instance;
+    const Ref<Player> hero = GameSceneManager::MainHero();
     if (!hero || hero->stateType != PlayerStateType::Skill) PauseGame();
 }
 

@@ -118,7 +118,7 @@ bool LevelManger::IsLost(const LevelGoal& goal) const {
 }
 
 float LevelManger::LifeShare() const {
-    const Ref<Player> hero = CurIsUsePet ? GameSceneManager::Instance->nowPlayer : Player::Instance;
+    const Ref<Player> hero = GameSceneManager::MainHero();
     return hero ? std::max(hero->curHp / hero->HpBase, 0.0F) : 0;
 }
 
