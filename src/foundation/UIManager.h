@@ -13,8 +13,8 @@ class GamePanel;
 /// Values handed to a panel or a click handler.
 using UIParams = std::vector<std::any>;
 
-/// The one place where panels are made, found and destroyed. An opened panel stands under the canvas when `OpenUI`
-/// returns: fetch it with `GetUI` and call its own set-up; its `onStart` comes later.
+/// The one place where panels are made, found and destroyed. An opened panel stands under the canvas at
+/// once, for its own set-up: `Open<PanelTry>(EnumUIType::PanelTry)->Init(hero)`. Its `onStart` comes later.
 class UIManager : public Singleton<UIManager> {
 public:
     std::unordered_map<EnumUIType, Ref<SceneObject>> dicOpenUIs;
@@ -29,6 +29,12 @@ public:
     void OpenUI(EnumUIType uiType, const UIParams& uiObjParams = {});
     /// The first of them ends up on top.
     void OpenUI(const std::vector<EnumUIType>& uiTypes);
+    /// Opens a panel, unless it is open, and gives its component.
+    template <class T>
+    Ref<T> Open(EnumUIType uiType) {
+        OpenUI(uiType);
+        return GetUI<T>(uiType);
+    }
     /// Reads what a panel is made of behind a loading page, so that it opens in a moment.
     static void Prepare(EnumUIType uiType);
 
@@ -53,8 +59,6 @@ public:
 
     /// Takes over the page name of a panel that has one.
     void GetPanelName(EnumUIType uiType);
-    /// A panel's name in the page logs; empty when it is no page.
-    static std::string PageName(EnumUIType uiType);
 
 private:
     void Create(EnumUIType uiType, const UIParams& uiParams); ///< unless it is open

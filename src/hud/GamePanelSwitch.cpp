@@ -142,8 +142,7 @@ void GamePanel::ChangePlayer(int i) {
 
 void GamePanel::Change2Pet(int petI) {
     constexpr int PetOffer = 9;
-    UIManager::mInstance().OpenUI(EnumUIType::PanelGift);
-    UIManager::mInstance().GetUI<PanelGift>(EnumUIType::PanelGift)->Init(PetOffer, [hud = Ref(this), petI] {
+    UIManager::mInstance().Open<PanelGift>(EnumUIType::PanelGift)->Init(PetOffer, [hud = Ref(this), petI] {
         if (!hud || !Player::Instance) return; // the stage was left
         Player::Instance->HideTimeReduce();
         hud->SetStruggleTip(false);

@@ -71,8 +71,7 @@ void GamePanel::SetOrganTip() { Lessons::Instance->ShowFinger(tipInfoOrgan); }
 
 void GamePanel::SetPetTime() {
     if (!IsPartner()) return;
-    UIManager::mInstance().OpenUI(EnumUIType::PanelTutorial);
-    UIManager::mInstance().GetUI<PanelTutorial>(EnumUIType::PanelTutorial)->ShowTip(tutorialPetTime);
+    UIManager::mInstance().Open<PanelTutorial>(EnumUIType::PanelTutorial)->ShowTip(tutorialPetTime);
 }
 
 /// The very first stage teaches the attack, and ends in a gift.
@@ -86,6 +85,5 @@ void GamePanel::UpdateAttackTeach() {
     UIManager& panels = UIManager::mInstance();
     panels.CloseUI(EnumUIType::GamePanel);
     stage.End(GameState::Failed);
-    panels.OpenUI(EnumUIType::PanelGift);
-    panels.GetUI<PanelGift>(EnumUIType::PanelGift)->Init(0, UIParams{1});
+    panels.Open<PanelGift>(EnumUIType::PanelGift)->Init(0, UIParams{1});
 }

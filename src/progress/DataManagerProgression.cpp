@@ -131,7 +131,6 @@ void DataManager::GetTeamRoles() {
 }
 
 void DataManager::AwardGetShow(const std::vector<itemGet>& rewards) {
-    UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
-    UIManager::mInstance().GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->InitGetNewObj(rewards);
+    UIManager::mInstance().Open<PanelGetNew>(EnumUIType::PanelGetNew)->InitGetNewObj(rewards);
     News::mInstance().Gained();
 }

@@ -28,10 +28,7 @@ void Item::SetInit(ItemIdEnum itemType, int num) {
     if (num < 0) textNum->object().hide();
 }
 
-void Item::OnButtonClick() {
-    UIManager::mInstance().OpenUI(EnumUIType::PanelItemDetail);
-    UIManager::mInstance().GetUI<PanelItemDetail>(EnumUIType::PanelItemDetail)->Init(ItemId);
-}
+void Item::OnButtonClick() { UIManager::mInstance().Open<PanelItemDetail>(EnumUIType::PanelItemDetail)->Init(ItemId); }
 
 void PanelItemDetail::Init(int id) {
     UIManager::mInstance().PanelAction.Add(*this, [this] { Onclick(); });

@@ -12,8 +12,7 @@ Ref<Lessons> Lessons::Instance;
 
 void Lessons::SetStartTeach(const TeachStep& teachStep) {
     SharedPieces::Instance->panelShowTips->HideAll(); // no toast may cover a lesson
-    UIManager::mInstance().OpenUI(EnumUIType::PanelTutorial);
-    UIManager::mInstance().GetUI<PanelTutorial>(EnumUIType::PanelTutorial)->SetStartTeach(teachStep);
+    UIManager::mInstance().Open<PanelTutorial>(EnumUIType::PanelTutorial)->SetStartTeach(teachStep);
 }
 
 void Lessons::SetEndTeach() {

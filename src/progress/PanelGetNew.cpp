@@ -18,7 +18,6 @@ static const Registered<PanelGetNew, DisplayItem> registeredPanelGetNew;
 
 namespace {
 
-constexpr std::size_t RowHeadline = 1;
 constexpr int RevealAdvert = 5;
 constexpr float BandEdge = 44; ///< above and below the rewards
 
@@ -57,13 +56,13 @@ void PanelGetNew::onDisable() {
     if (std::exchange(isPausing, false)) TimeScale::SetPause(false);
 }
 
-void PanelGetNew::Init(int kind, std::function<void()> then, int tipIndex, std::optional<int> index) {
+void PanelGetNew::Init(int kind, std::function<void()> then, Headline tipIndex, std::optional<int> index) {
     action = std::move(then);
     DisplayItem->Init(kind, index);
     run(Then(tipIndex));
 }
 
-Sequence PanelGetNew::Then(int tipIndex) {
+Sequence PanelGetNew::Then(Headline tipIndex) {
     const Ref<SceneObject> effect = objEffect.at(tipIndex);
     effect->hide();
     effect->show();
@@ -74,7 +73,7 @@ Sequence PanelGetNew::Then(int tipIndex) {
 
 void PanelGetNew::InitGetNewObj(const std::vector<itemGet>& rewards) {
     itemTF->show();
-    objUpTips.at(RowHeadline)->show();
+    objUpTips.at(Rewards)->show();
     for (const itemGet& reward : rewards) {
         SceneObject& cell = world().resources->object("UI/Item/Item")->copyUnder(itemFa.get());
         cell.get<Item>()->SetInit(reward.itemEnum, IsHero(reward.itemEnum) ? 1 : reward.cnt);
@@ -92,6 +91,6 @@ void PanelGetNew::InitGetNewObj(const std::vector<itemGet>& rewards) {
 void PanelGetNew::OnClickSure() {
     if (const auto then = std::exchange(action, {})) then();
     itemTF->hide();
-    objUpTips.at(RowHeadline)->hide();
+    objUpTips.at(Rewards)->hide();
     UIManager::mInstance().CloseUI(EnumUIType::PanelGetNew);
 }

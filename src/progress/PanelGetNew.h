@@ -29,15 +29,17 @@ public:
 class PanelGetNew : public Component {
 public:
     static constexpr double StayTime = 4; ///< real seconds
+    /// Each has an opening effect of its own.
+    enum Headline : int { Won = 0, Rewards = 1, FullyGrown = 2 };
 
     Need<SceneObject> itemFa; ///< where the cells of the row go
     Need<SceneObject> itemTF; ///< the row's area
     Need<::DisplayItem> DisplayItem;
-    std::vector<Ref<SceneObject>> objEffect, objUpTips; ///< opening effects and headlines, by `tipIndex`
+    std::vector<Ref<SceneObject>> objEffect, objUpTips; ///< opening effects and headlines, by `Headline`
     Asset<SoundClip> bornAudioClip;
 
     /// Shows one model; the action runs when the player confirms.
-    void Init(int kind, std::function<void()> action = {}, int tipIndex = 0, std::optional<int> index = {});
+    void Init(int kind, std::function<void()> action = {}, Headline tipIndex = Won, std::optional<int> index = {});
     /// Shows a row of items.
     void InitGetNewObj(const std::vector<itemGet>& rewards);
     void OnClickSure();
@@ -49,7 +51,7 @@ public:
     OPERATIONS(PanelGetNew, OnClickSure)
 
 private:
-    Sequence Then(int tipIndex);
+    Sequence Then(Headline tipIndex);
 
     std::function<void()> action;
     bool isPausing = false;

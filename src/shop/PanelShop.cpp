@@ -21,8 +21,7 @@ void PanelShop::onDisable() {
 
 PanelShop& PanelShop::Open(int menu) {
     UIManager::mInstance().CloseUI(EnumUIType::PanelTanChu); // it would lie over the shop
-    UIManager::mInstance().OpenUI(EnumUIType::PanelShop);
-    PanelShop& shop = *UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop);
+    PanelShop& shop = *UIManager::mInstance().Open<PanelShop>(EnumUIType::PanelShop);
     shop.OnClickMenu(menu);
     return shop;
 }

@@ -128,10 +128,7 @@ void PanelTanChu::InitBuy(int kind, int num, std::function<void()> step, const U
     obj_videoBtn->show();
 }
 
-PanelTanChu& PanelTanChu::Open() {
-    UIManager::mInstance().OpenUI(EnumUIType::PanelTanChu);
-    return *UIManager::mInstance().GetUI<PanelTanChu>(EnumUIType::PanelTanChu);
-}
+PanelTanChu& PanelTanChu::Open() { return *UIManager::mInstance().Open<PanelTanChu>(EnumUIType::PanelTanChu); }
 
 void PanelTanChu::OpenBuy(int kind, int num, std::function<void()> step, const UIParams& params) {
     Open().InitBuy(kind, num, std::move(step), params);

@@ -106,8 +106,7 @@ void PanelDialog::OfferTrial() const {
         if (!FightLessons::IsNewStage(stage) || data._savePlayers.at(hero).isHave ||
             !GameSceneManager::Instance->GetIsCanTemUse(hero))
             continue;
-        UIManager::mInstance().OpenUI(EnumUIType::PanelTry);
-        UIManager::mInstance().GetUI<PanelTry>(EnumUIType::PanelTry)->Init(hero);
+        UIManager::mInstance().Open<PanelTry>(EnumUIType::PanelTry)->Init(hero);
     }
 }
 

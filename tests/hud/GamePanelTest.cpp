@@ -427,8 +427,7 @@ TEST_F(GamePanelTest, AHeroOnTrialFightsAloneAndLeavesTheRecordAsItWas) {
     run(1);
     ASSERT_TRUE(stage.CurIsUsePet);
     GameSceneManager::Instance->playerBitthPoint = SceneObject::create("Birth");
-    panels().OpenUI(EnumUIType::PanelTry);
-    panels().GetUI<PanelTry>(EnumUIType::PanelTry)->Init(3);
+    panels().Open<PanelTry>(EnumUIType::PanelTry)->Init(3);
     tap(EnumUIType::PanelTry, "Try");
     run(1);
     EXPECT_EQ(hero().RoleID, 3);

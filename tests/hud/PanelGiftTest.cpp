@@ -9,10 +9,7 @@ namespace {
 
 class GiftTest : public Fight {
 protected:
-    PanelGift& open() {
-        panels().OpenUI(Panel::PanelGift);
-        return *panels().GetUI<PanelGift>(Panel::PanelGift);
-    }
+    PanelGift& open() { return *panels().Open<PanelGift>(Panel::PanelGift); }
 };
 
 } // namespace

@@ -206,8 +206,7 @@ TEST_F(HeroPages, TheDaysVideoIsOfferedThreeTimesAtMostAndToNoNewcomer) {
 }
 
 TEST_F(HeroPages, ThePowerCountsFasterTheMoreIsMissing) {
-    panels().OpenUI(Panel::PanelPower);
-    PanelPower& page = *panels().GetUI<PanelPower>(Panel::PanelPower);
+    PanelPower& page = *panels().Open<PanelPower>(Panel::PanelPower);
     page.SwitchPower(0); // it stays long enough now
     PowerDigits& power = *page.Power;
     const auto framesFrom = [&](int from, int to) {

@@ -111,8 +111,7 @@ TEST_F(SpareScreens, AReducedBuildHidesTheirExtrasToo) {
 }
 
 TEST_F(SpareScreens, CardsTurnWhenTheyAreAtRest) {
-    panels().OpenUI(Panel::PanelParadiseLost);
-    PanelParadiseLost& cards = *panels().GetUI<PanelParadiseLost>(Panel::PanelParadiseLost);
+    PanelParadiseLost& cards = *panels().Open<PanelParadiseLost>(Panel::PanelParadiseLost);
     frames(1);
     cards.OnClickNext();
     cards.OnClickNext();

@@ -37,8 +37,7 @@ TEST_F(SweepTest, EachRunCostsStaminaAndPaysARepeatedVictory) {
     };
     panels().OpenUI(Panel::PanelChapterGoal_New);
     run(0.5);
-    panels().OpenUI(Panel::PanelTanChu);
-    PanelTanChu& offer = *panels().GetUI<PanelTanChu>(Panel::PanelTanChu);
+    PanelTanChu& offer = *panels().Open<PanelTanChu>(Panel::PanelTanChu);
     offer.Init(PanelTanChu::SweepPage);
     frames(1);
     EXPECT_EQ(world.clock.pauses(), 1);

@@ -30,8 +30,7 @@ protected:
     }
 
     PanelShop& open(int menu) {
-        panels().OpenUI(Panel::PanelShop);
-        PanelShop& shop = *panels().GetUI<PanelShop>(Panel::PanelShop);
+        PanelShop& shop = *panels().Open<PanelShop>(Panel::PanelShop);
         shop.OnClickMenu(menu);
         frames(1);
         return shop;

@@ -18,8 +18,7 @@ protected:
 
     PanelTanChu& open() {
         run(0.2); // past the click gate
-        panels().OpenUI(Panel::PanelTanChu);
-        return *panels().GetUI<PanelTanChu>(Panel::PanelTanChu);
+        return *panels().Open<PanelTanChu>(Panel::PanelTanChu);
     }
     /// Opens the buy page, looks at it for a frame and accepts.
     void accept(int kind, int num, std::function<void()> step = {}, const UIParams& params = {}) {

@@ -290,8 +290,7 @@ void PanelSelectLantaixia::OnClickWeaponHoly() {
 Ref<PanelWeapon> PanelSelectLantaixia::ShowWeapons() {
     DataManager::Instance->SetEndTeach();
     UIManager::mInstance().CloseUI(EnumUIType::PanelSelectLantaixia);
-    UIManager::mInstance().OpenUI(EnumUIType::PanelWeapon);
-    return UIManager::mInstance().GetUI<PanelWeapon>(EnumUIType::PanelWeapon);
+    return UIManager::mInstance().Open<PanelWeapon>(EnumUIType::PanelWeapon);
 }
 
 void PanelSelectLantaixia::OnclickDraw() {

@@ -19,7 +19,6 @@ static const Registered<PanelHoly> registeredPanelHoly;
 namespace {
 
 constexpr int FirstDiamondLevel = 6;
-constexpr int WonHeadline = 1;
 constexpr const char* RelicPage = "神器界面";
 
 HallowProperty& RecordOf(int relic) { return DataManager::Instance->_saveHallows.at(relic); }
@@ -93,10 +92,9 @@ void PanelHoly::OnClickBuy() {
     relic.isHave = true;
     DataManager::Instance->SetSaveData();
     UpdateDisPlay();
-    UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
     UIManager::mInstance()
-        .GetUI<PanelGetNew>(EnumUIType::PanelGetNew)
-        ->Init(DisplayItem::Relic, {}, WonHeadline, currentHolyIndex);
+        .Open<PanelGetNew>(EnumUIType::PanelGetNew)
+        ->Init(DisplayItem::Relic, {}, PanelGetNew::Rewards, currentHolyIndex);
 }
 
 void PanelHoly::OnClickLevelUp() {

@@ -67,8 +67,9 @@ void PanelPetUpdate2::Grown() {
     PetProperty& pet = DataManager::Instance->_savePets.at(curSlectI);
     if (pet.petLevel % LevelsOfStar == 0) {
         pet.petStageI = std::min(pet.petStageI + 1, MostStars);
-        UIManager::mInstance().OpenUI(EnumUIType::PanelGetNew);
-        UIManager::mInstance().GetUI<PanelGetNew>(EnumUIType::PanelGetNew)->Init(DisplayItem::Pet, {}, 0, curSlectI);
+        UIManager::mInstance()
+            .Open<PanelGetNew>(EnumUIType::PanelGetNew)
+            ->Init(DisplayItem::Pet, {}, PanelGetNew::Won, curSlectI);
     } else {
         UIStart::instance->WaitTips(object(), 0);
     }
