@@ -203,16 +203,17 @@ TEST_P(HoldsTest, HeGoesOnHoweverItEnds) {
     EXPECT_FALSE(SoundManager::self->loopAS->isPlaying()) << "the menus are quiet";
 }
 
-INSTANTIATE_TEST_SUITE_P(By, HoldsTest,
-                         testing::Values(Hold{"Bite", "Practice", PlayerStateType::BeBitten, &HoldsTest::bite},
-                                         Hold{"Tongue", "Practice", PlayerStateType::Adsorption, &HoldsTest::tongue},
-                                         Hold{"Hand", "Boss/WoFuKan", PlayerStateType::Adsorption, &HoldsTest::boss},
-                                         Hold{"Mouth", "Boss/NuoKanWei", PlayerStateType::Bind, &HoldsTest::boss},
-                                         Hold{"Gaze", "Practice", PlayerStateType::Stun, &HoldsTest::gaze},
-                                         Hold{"Ice", "Practice", PlayerStateType::Move, &HoldsTest::ice},
-                                         Hold{"Wind", "Boss/SaKunLong", PlayerStateType::WindAttract, &HoldsTest::boss},
-                                         Hold{"Lever", "Mechanisms", PlayerStateType::OpenDoor, &HoldsTest::lever},
-                                         Hold{"Spring", "Mechanisms", PlayerStateType::RollLoop, &HoldsTest::spring},
-                                         Hold{"Box", "Mechanisms", PlayerStateType::ClimbWall, &HoldsTest::box},
-                                         Hold{"Skill", "Practice", PlayerStateType::Skill, &HoldsTest::skill}),
-                         [](const testing::TestParamInfo<Hold>& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(
+    By, HoldsTest,
+    testing::Values(Hold{"Bite", "Practice", PlayerStateType::BeBitten, &HoldsTest::bite},
+                    Hold{"Tongue", "Practice", PlayerStateType::Adsorption, &HoldsTest::tongue},
+                    Hold{"Hand", "Practice/WoFuKan", PlayerStateType::Adsorption, &HoldsTest::boss},
+                    Hold{"Mouth", "Practice/NuoKanWei", PlayerStateType::Bind, &HoldsTest::boss},
+                    Hold{"Gaze", "Practice", PlayerStateType::Stun, &HoldsTest::gaze},
+                    Hold{"Ice", "Practice", PlayerStateType::Move, &HoldsTest::ice},
+                    Hold{"Wind", "Practice/SaKunLong", PlayerStateType::WindAttract, &HoldsTest::boss},
+                    Hold{"Lever", "Mechanisms", PlayerStateType::OpenDoor, &HoldsTest::lever},
+                    Hold{"Spring", "Mechanisms", PlayerStateType::RollLoop, &HoldsTest::spring},
+                    Hold{"Box", "Mechanisms", PlayerStateType::ClimbWall, &HoldsTest::box},
+                    Hold{"Skill", "Practice", PlayerStateType::Skill, &HoldsTest::skill}),
+    [](const testing::TestParamInfo<Hold>& info) { return std::string(info.param.name); });

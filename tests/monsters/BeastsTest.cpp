@@ -153,7 +153,7 @@ namespace {
 class SwallowTest : public Game {
 protected:
     explicit SwallowTest(int stage = 0) {
-        world.scenes.load("Boss/NuoKanWei");
+        world.scenes.load("Practice/NuoKanWei");
         until(20, [] { return static_cast<bool>(Player::Instance); });
         DataManager::Instance->selectChapterI = stage;
         DataManager::Instance->isTryUseKuituen = false;

@@ -15,7 +15,7 @@ protected:
     BossFightsTest() { enter(); }
 
     void enter() {
-        world.scenes.load(std::string("Boss/") + GetParam());
+        world.scenes.load(std::string("Practice/") + GetParam());
         until(4, [] { return static_cast<bool>(Player::Instance); });
         DataManager::Instance->savePassChapterI = 2; // no lessons, and heroes can die
         DataManager::Instance->isNoDead = false;
