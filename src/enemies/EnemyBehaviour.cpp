@@ -6,6 +6,14 @@
 #include "stage/GroundBoard.h"
 
 #include <cmath>
+#include <stdexcept>
+
+#include <fmt/core.h>
+
+void ThrowOtherKind(const Enemy& enemy, std::string_view wanted) {
+    throw std::invalid_argument(
+        fmt::format("only a {} can do this, but {} is a {}", wanted, enemy.object().name, enemy.type().name));
+}
 
 void EnemyBehaviour::onEnter(Animator&, const StateInfo& playing) {
     if (!target) target = object().inParents<Enemy>();

@@ -47,10 +47,19 @@ private:
     State state_;
 };
 
+[[noreturn]] void ThrowOtherKind(const Enemy& enemy, std::string_view wanted);
+
+/// An enemy as one of the kind that a body or a caller is made for. One of another kind is a mistake of the content.
+template <class Kind>
+Kind& AsKind(Enemy& enemy) {
+    if (Kind* const one = dynamic_cast<Kind*>(&enemy)) return *one;
+    ThrowOtherKind(enemy, detail::typeName<Kind>());
+}
+
 /// A state of one kind of enemy: it knows what that kind has beyond the others.
 template <class Kind, class Base = EnemyBehaviour>
 class StateOf : public Base {
 protected:
     using Base::Base;
-    Kind& self() const { return dynamic_cast<Kind&>(this->enemy()); }
+    Kind& self() const { return AsKind<Kind>(this->enemy()); }
 };

@@ -28,7 +28,7 @@ protected:
     /// A copy of a template, where the caller is, as strong as the stage's other enemies.
     template <class Minion>
     Minion& Spawn(const Ref<SceneObject>& minion) {
-        return dynamic_cast<Minion&>(SpawnHere(minion));
+        return AsKind<Minion>(SpawnHere(minion));
     }
 
     FIELDS(CallState, spawnCd, animationStart)
