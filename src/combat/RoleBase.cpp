@@ -7,8 +7,20 @@
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "foundation/ResourcePool.h"
+#include "stage/LevelManger.h"
 
 #include <algorithm>
+
+bool IsHero(const SceneObject& body) { return body.layer() == ConstData::PlayerLayer; }
+bool IsHeroOrPet(const SceneObject& body) { return IsHero(body) || body.layer() == ConstData::PetLayer; }
+
+bool IsHeroOrMount(const SceneObject& body) {
+    const auto rides = [] {
+        const LevelInfor* const stage = LevelManger::Instance->JourneyStage();
+        return stage && stage->bePlayerOnPet;
+    };
+    return IsHero(body) || (IsHeroOrPet(body) && rides());
+}
 
 void RoleBase::ReceiveAttack(AttackParam attackParam) { ReceiveAttack(attackParam, SpecialAttack()); }
 void RoleBase::ReceiveAttack(AttackParam, const SpecialAttack&) {}

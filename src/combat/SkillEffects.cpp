@@ -73,7 +73,7 @@ void ShowSkillEffect::SetSpawn(const Spawn& spawn) {
 
 /// Where its target is; the hero has none, and his effects then appear in the middle of the world.
 Vec3 ShowSkillEffect::getTargetPosition() const {
-    if (roleBase->object().get<Player>()) return Vec3(0);
+    if (IsHero(roleBase->object())) return Vec3(0);
     const Ref<Enemy> enemy = roleBase->object().get<Enemy>();
     return (enemy && enemy->target ? *enemy->target : *roleBase).object().position();
 }

@@ -43,13 +43,8 @@ void EnemyCreat::onEnable() {
     WaitTime = EnemyWaves.empty() ? MAX_WAIT_TIME : EnemyWaves.front().creatDelayTm;
 }
 
-bool EnemyCreat::IsHero(const SceneObject& visitor) {
-    if (visitor.tag == "Player") return true;
-    return visitor.tag == "Pet" && stage().JourneyStage() && stage().JourneyStage()->bePlayerOnPet;
-}
-
 void EnemyCreat::onTriggerEnter(SceneObject& visitor) {
-    if (!isStarted && IsHero(visitor)) StartSpawnEnemy();
+    if (!isStarted && IsHeroOrMount(visitor)) StartSpawnEnemy();
 }
 
 void EnemyCreat::StartSpawnEnemy() {

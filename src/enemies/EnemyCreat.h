@@ -64,9 +64,6 @@ public:
     bool isSpawnOver = false;      ///< nobody else comes
     bool isModeOver = false;       ///< the doors are open again
 
-    /// Whether this is the hero, or the pet he rides in this stage.
-    static bool IsHero(const SceneObject& visitor);
-
     /// Reports waves that can't work as they are written; for authors.
     void CheckEnemySet() const;
 

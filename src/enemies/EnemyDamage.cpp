@@ -28,7 +28,7 @@ void Enemy::ReceiveAttack(AttackParam attackParam, const SpecialAttack&) {
     attackParam.damage = GetPropryTypeDamage(attackParam, roleProptyType);
     if (GetIsHurtSpecial(attackParam)) return HurtSpecial(attackParam);
     if (!GetIsCanReceive(attackParam)) return;
-    if (!dynamic_cast<Player*>(target.get())) SetTarget(Player::Instance);
+    if (!target || !IsHero(target->object())) SetTarget(Player::Instance);
     if (!AttackToSet(attackParam)) return;
 
     isKilledByFatal |= attackParam.isPercentDamage;

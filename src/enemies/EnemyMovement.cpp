@@ -168,8 +168,8 @@ void Enemy::GetDistance() {
 }
 
 void Enemy::OutOfSearch() {
-    if (isPreSetTarget || !spaceShip || std::abs(DistanceToPlayer) < maxSearchTargetDistance ||
-        !dynamic_cast<Player*>(target.get()))
+    if (isPreSetTarget || !spaceShip || std::abs(DistanceToPlayer) < maxSearchTargetDistance || !target ||
+        !IsHero(target->object()))
         return;
     isPreSetTarget = true;
     setTargetTm = gameTime() + SecondsToShip;

@@ -19,7 +19,7 @@ void EnemyProjectile::SubInit() {
 }
 
 void EnemyProjectile::onTriggerEnter(SceneObject& other) {
-    if (isColliderOnce || !IsHero(other)) return;
+    if (isColliderOnce || !IsHeroOrMount(other)) return;
     isColliderOnce = true;
     Hit(other);
 }
@@ -33,12 +33,6 @@ void EnemyProjectile::Settle(bool isDodged) {
 }
 
 Ref<Player> EnemyProjectile::Hero() const { return target ? target->object().get<Player>() : Ref<Player>(); }
-
-bool EnemyProjectile::IsHero(const SceneObject& other) {
-    if (other.layer() == ConstData::PlayerLayer) return true;
-    const LevelInfor* const stage = LevelManger::Instance->JourneyStage();
-    return other.layer() == ConstData::PetLayer && stage && stage->bePlayerOnPet;
-}
 
 // ---- EnemyBullet
 

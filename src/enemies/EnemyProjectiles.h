@@ -8,9 +8,6 @@ class Player;
 /// An attack that travels on its own and hits the hero once. If he has dodged it, he is told so when it ends.
 class EnemyProjectile : public RoleSpawn {
 public:
-    /// Whether this is the hero's body; in some stages he rides his pet.
-    static bool IsHero(const SceneObject& other);
-
     void onTriggerEnter(SceneObject& other) override;
     void onDisable() override;
 

@@ -7,7 +7,7 @@
 static const Registered<SceneEnemyCreat> registeredSceneEnemyCreat;
 
 void SceneEnemyCreat::onTriggerEnter(SceneObject& visitor) {
-    if (isTriggle || !EnemyCreat::IsHero(visitor)) return;
+    if (isTriggle || !IsHeroOrMount(visitor)) return;
     isTriggle = true;
     ShowEnemy();
 }

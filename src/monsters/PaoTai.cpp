@@ -1,6 +1,5 @@
 #include "monsters/PaoTai.h"
 
-#include "enemies/EnemyProjectiles.h"
 #include "engine/World.h"
 #include "stage/CameraManager.h"
 
@@ -26,7 +25,7 @@ void PaoTaiBullet::onFrame() {
 }
 
 void PaoTaiBullet::onTriggerEnter(SceneObject& other) {
-    if (isColliderOnce || !EnemyProjectile::IsHero(other)) return;
+    if (isColliderOnce || !IsHeroOrMount(other)) return;
     isColliderOnce = true;
     if (const Ref<RoleBase> victim = other.get<RoleBase>())
         victim->ReceiveAttack(AttackParam::Of(*spawnParent, damagePoint));

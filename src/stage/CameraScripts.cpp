@@ -3,7 +3,6 @@
 #include "combat/Player.h"
 #include "engine/effects/Camera.h"
 #include "engine/effects/ImageEffect.h"
-#include "foundation/ConstData.h"
 #include "foundation/CoroutineController.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
@@ -48,7 +47,7 @@ void CameraLook::Look(float goTm, float backTm) const {
 }
 
 void ColliderCameraLook::onTriggerEnter(SceneObject& other) {
-    if (other.layer() != ConstData::PlayerLayer || std::exchange(isColliderOnce, true)) return;
+    if (!IsHero(other) || std::exchange(isColliderOnce, true)) return;
     explainMechanisms();
     Look(goTm, backTm);
     if (stayTm >= 0 && CameraManager::Instance) Player::Instance->SetMove(false);
@@ -71,7 +70,7 @@ void CameraDepthSet::onEnable() {
 }
 
 void CameraDepthSet::onTriggerEnter(SceneObject& other) {
-    if (isOnTriggle && other.get<Player>() && !std::exchange(isIn, true)) Apply();
+    if (isOnTriggle && IsHero(other) && !std::exchange(isIn, true)) Apply();
 }
 
 void CameraDepthSet::onDisable() {

@@ -106,7 +106,7 @@ void ItemoMoveFly::onFrame() {
 }
 
 void ItemoMoveFly::onTriggerEnter(SceneObject& other) {
-    if (other.tag == "Player") PickUp();
+    if (IsHero(other)) PickUp();
 }
 
 void ItemoMoveFly::PickUp() {

@@ -3,7 +3,6 @@
 #include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "engine/Clock.h"
-#include "foundation/ConstData.h"
 #include "stage/CameraManager.h"
 #include "stage/EnemySpringPath.h"
 #include "stage/GameSceneManager.h"
@@ -13,8 +12,6 @@ static const Registered<GroundBoard> registeredGroundBoard;
 
 namespace {
 constexpr float GlowRise = 0.5F; ///< of the hero's rim light between two hits, a second
-
-bool IsHero(const SceneObject& other) { return other.layer() == ConstData::PlayerLayer; }
 
 /// Of the one who is or was on the board: his partner may have taken over. He glows `added` more than by himself.
 void SetHeroGlow(const Player& hero, float added) {

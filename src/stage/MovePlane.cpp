@@ -55,14 +55,14 @@ void MovePlane::onDisable() {
 }
 
 void SetPlayerParent::onTriggerEnter(SceneObject& other) {
-    if (!other.get<Player>()) return;
+    if (!IsHero(other)) return;
     Log::info("tPlayer enter");
     isRiding = true;
     SetHeroRide(moveTf.get());
 }
 
 void SetPlayerParent::onTriggerExit(SceneObject& other) {
-    if (!other.get<Player>()) return;
+    if (!IsHero(other)) return;
     Log::info("tPlayer exit");
     onDisable();
 }

@@ -53,7 +53,7 @@ void Organ::OnOrganTriggle(SceneObject& other) {
 }
 
 void Organ::onTriggerExit(SceneObject& other) {
-    if (other.get<Player>()) isOnTriggle = false;
+    if (IsHero(other)) isOnTriggle = false;
 }
 
 void Organ::SetDoorActive() {

@@ -27,7 +27,7 @@ public:
     FIELDS(OrganDamage, targetType, animaPoint, specialAttack, stayTm, openCD, delayCd, attackCD)
 
 private:
-    bool Hurts(int layer) const;
+    bool Hurts(const SceneObject& body) const;
     void AttackToTarget(RoleBase& target) const;
 
     bool isOpen = false;                                           ///< a window runs

@@ -4,8 +4,6 @@
 #include "combat/Player.h"
 #include "combat/Vehicle.h"
 #include "enemies/Enemy.h"
-#include "enemies/EnemyCreat.h"
-#include "foundation/ConstData.h"
 #include "foundation/Pool.h"
 #include "foundation/ResourcePool.h"
 #include "foundation/SoundManager.h"
@@ -16,7 +14,6 @@
 
 namespace {
 constexpr double FallTime = 1, ReviveEffectTime = 2; // seconds
-bool isHero(const SceneObject& other) { return other.tag == "Player"; }
 
 /// Eyes that follow the hero.
 class Probe : public Component {
@@ -34,7 +31,7 @@ static const Registered<Hole, HpAdd, JumpBoard, BoundTrg, PlotMove, Probe, EggEf
     registeredRoadPieces;
 
 void Hole::onTriggerEnter(SceneObject& other) {
-    const Ref<Player> hero = other.layer() == ConstData::PlayerLayer ? other.get<Player>() : Ref<Player>();
+    const Ref<Player> hero = other.get<Player>();
     if (!hero) return;
     hero->ReceiveAttack({.damage = static_cast<float>(attackWithLevels.at(0))});
     run(move(GetReviveV3(other.position())));
@@ -59,7 +56,7 @@ Sequence Hole::move(Vec3 reviveV3) {
 }
 
 void HpAdd::onTriggerEnter(SceneObject& other) {
-    if (!isHero(other)) return;
+    if (!IsHero(other)) return;
     Player::Instance->SetAddHp(hpAdd);
     ResourcePool::Instance().Spawn(hpAddEffect, Player::Instance->object().position(), NoRotation, &other);
     Pool::SetRecycleOrDestroy(object());
@@ -87,12 +84,11 @@ void EggEffect::onStart() {
 }
 
 void EggEffect::onTriggerEnter(SceneObject& other) {
-    if (eggAudioClip && (other.layer() == ConstData::PlayerLayer || other.layer() == ConstData::PetLayer))
-        SoundManager::self->SetEffectAC(eggAudioClip);
+    if (eggAudioClip && IsHeroOrPet(other)) SoundManager::self->SetEffectAC(eggAudioClip);
 }
 
 void ChangeGameMode::onTriggerEnter(SceneObject& other) {
-    if (!isHero(other)) return;
+    if (!IsHero(other)) return;
     GameMode& mode = LevelManger::Instance->curGameMode;
     mode = mode == GameMode::Attack ? GameMode::FlyShoot : GameMode::Attack;
     if (Vehicle::Instance) Vehicle::Instance->isParked = mode == GameMode::Attack;
@@ -100,7 +96,7 @@ void ChangeGameMode::onTriggerEnter(SceneObject& other) {
 }
 
 void RoadEndGoal::onTriggerEnter(SceneObject& other) {
-    if (isHero(other)) LevelManger::Instance->IsRechiveGoal = true;
+    if (IsHero(other)) LevelManger::Instance->IsRechiveGoal = true;
 }
 
 void MoveModeChange::onTriggerEnter(SceneObject& other) {
@@ -109,7 +105,7 @@ void MoveModeChange::onTriggerEnter(SceneObject& other) {
 }
 
 void LockScreenTrg::onTriggerEnter(SceneObject& other) {
-    if (!CameraManager::Instance || !EnemyCreat::IsHero(other)) return;
+    if (!CameraManager::Instance || !IsHeroOrMount(other)) return;
     CameraManager::Instance->followType = CameraFollowType::LockScreen;
     CameraManager::Instance->SetMoveLimit(CameraLeft, CameraRight);
     object().hide();

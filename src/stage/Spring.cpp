@@ -62,7 +62,7 @@ void Spring::StartHere() const {
 }
 
 void Spring::SetAttackMode(SceneObject& rider) {
-    if (rider.layer() != ConstData::PlayerLayer) return;
+    if (!IsHero(rider)) return;
     Squash();
     const Ref<Player> hero = rider.get<Player>();
     if (!hero || hero->pathTF == Ref(springPath->object())) return;

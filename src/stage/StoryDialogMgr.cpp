@@ -1,6 +1,6 @@
 #include "stage/StoryDialogMgr.h"
 
-#include "foundation/ConstData.h"
+#include "combat/RoleKinds.h"
 #include "foundation/StartObjects.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
@@ -33,7 +33,7 @@ bool StoryDialogMgr::Tell(DialogPath path) {
 }
 
 void ChangePlayer::onTriggerEnter(SceneObject& other) {
-    if (other.layer() != ConstData::PlayerLayer && other.layer() != ConstData::PetLayer) return;
+    if (!IsHeroOrPet(other)) return;
     object().destroy();
     if (!PlayerRecord::Instance->HasPassedNothing() || !GameSceneManager::Instance->GetIsCanTemUse(NewHero)) return;
     StoryDialogMgr::self->storyDialog.at(0).beShow = false;

@@ -1,5 +1,6 @@
 #include "stage/TriggerTeach.h"
 
+#include "combat/RoleKinds.h"
 #include "engine/Log.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
@@ -11,7 +12,7 @@ void TriggerTeach::onStart() {
 }
 
 void TriggerTeach::onTriggerEnter(SceneObject& other) {
-    if (other.layer() != Layers::number("player") && other.layer() != Layers::number("Pet")) return;
+    if (!IsHeroOrPet(other)) return;
     UIManager::mInstance().panelGame->SetTeach(triggerTeachEnum);
     object().destroy();
 }

@@ -174,7 +174,7 @@ TEST_F(EnemyCreatTest, ThoseWhoStandInTheRoomAreItsFirstWave) {
     place.add<SceneEnemyCreat>().SceneEnemys = {{.enemy = guard.get<Enemy>()}};
     place.show();
 
-    hero.tag = "Player";
+    hero.setLayer(Layers::number("player"));
     hero.setPosition({0, 0, 1});
     frames(2);
     EXPECT_EQ(alive(), 0) << "only the trigger lets them loose";

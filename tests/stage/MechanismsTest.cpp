@@ -32,7 +32,6 @@ protected:
         frames(1);
         LevelManger::Instance->curGameMode = GameMode::Attack;
         SceneObject& object = SceneObject::create("hero");
-        object.tag = "Player";
         object.setLayer(ConstData::PlayerLayer);
         object.add<Mover>();
         hero = object.add<SoreHero>();

@@ -88,6 +88,7 @@ TEST_F(SceneEffectsTest, AViewIsGivenBackOnlyWhenItWasTaken) {
     EXPECT_EQ(camera.tempDistance, usual);
     place.show();
     PlainHero& hero = SceneObject::create("hero").add<PlainHero>();
+    hero.object().setLayer(Layers::number("player"));
     view.onTriggerEnter(hero.object());
     EXPECT_EQ(camera.tempDistance, 5);
     place.hide();
