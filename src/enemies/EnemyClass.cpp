@@ -31,5 +31,5 @@ void detail::Codec<EnemyLine>::read(const Json& from, EnemyLine& value, ContentR
         if (made.contains("Obj")) enemies.push_back(std::move(made)); // the wave goes on without who isn't known
     }
     value = EnemyLine(enemies.size()); // at its full length, since references are filled in later
-    for (std::size_t i = 0; i < enemies.size(); ++i) Codec<EnemyClass>::read(enemies[i], value[i], reader);
+    for (std::size_t i = 0; i < enemies.size(); ++i) reader.read(enemies[i], value[i]);
 }

@@ -4,8 +4,10 @@
 #include "progress/DataManager.h"
 #include "progress/ItemIdEnum.h"
 
+bool Falls(const ItemList& entry) { return entry.id != 0 && world().random.real(0, 1) <= entry.achiveRate; }
+
 std::optional<itemGet> RollDrop(const ItemList& entry) {
-    if (entry.id == 0 || world().random.real(0, 1) > entry.achiveRate) return {};
+    if (!Falls(entry)) return {};
     const int most = std::max(entry.maxNum - 1, entry.minNum);
     return itemGet{static_cast<ItemIdEnum>(entry.id), world().random.whole(entry.minNum, most)};
 }

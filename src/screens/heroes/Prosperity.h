@@ -39,8 +39,8 @@ public:
     FIELDS(Prosperity, kind, textProsperity, textProsperityAfter, picFill, picFillAfter, star, enlargeStar, effectLine)
 
 private:
-    void Show(const Values& now, const Values& next, const Values& most, const std::array<bool, Count>& isShare);
-    void ShowStars(int stars);
+    void Show(int level, int last, int stars, const std::function<Values(int level)>& valuesAt, const Values& most,
+              const std::array<bool, Count>& isShare);
     Sequence LightStars(int from, int end, std::function<void()> act);
     void IfMax(bool isMax);
 };
