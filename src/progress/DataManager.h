@@ -17,6 +17,7 @@
 struct Equip_Data;
 struct HallowData;
 struct Hero_Data;
+struct LPayItem;
 struct Pet_Data;
 struct SkillLevelUp_Data;
 
@@ -91,7 +92,11 @@ public:
     static float GetStarAdd(const std::vector<StarProperty>& stars, int count, ProptyType type);
     /// The shares by which the player's relics raise a hero's values, all relics together.
     HallowData GetHallowAdd() const;
-    const Hero_Data& HeroRow(int hero) const;    ///< of his level
+    const Hero_Data& HeroRow(int hero) const; ///< of his level
+    const Pet_Data& PetRow(int pet) const;
+    bool IsHeroGrown(int hero) const; ///< at his last level, be he the player's own or not
+    bool IsPetGrown(int pet) const;
+    const LPayItem* PetPrice(int pet) const;     ///< in diamonds; null for one who isn't sold for them
     const Equip_Data& WeaponRow(int hero) const; ///< of the weapon he uses
     const Equip_Data& WeaponRow(int hero, int weapon) const;
     const SkillLevelUp_Data& SkillRow(int hero, int skill) const;

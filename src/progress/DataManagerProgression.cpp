@@ -66,6 +66,18 @@ const Hero_Data& DataManager::HeroRow(int hero) const {
     return ConfigData::Instance().roleConfigData.at(hero).atMost(_savePlayers.at(hero).level);
 }
 
+const Pet_Data& DataManager::PetRow(int pet) const {
+    return ConfigData::Instance().petConfigData.at(pet).atMost(_savePets.at(pet).petLevel);
+}
+
+bool DataManager::IsHeroGrown(int hero) const { return _savePlayers.at(hero).level >= HeroRow(hero).levelLimit; }
+bool DataManager::IsPetGrown(int pet) const { return _savePets.at(pet).petLevel >= PetRow(pet).levelLimit; }
+
+const LPayItem* DataManager::PetPrice(int pet) const {
+    constexpr int ForDiamonds = 1;
+    return PetRow(pet).buyCostType == ForDiamonds ? Payment::GetPayConfigItem(GetPetItemId(pet)) : nullptr;
+}
+
 const Equip_Data& DataManager::WeaponRow(int hero) const { return WeaponRow(hero, _savePlayers.at(hero).weaponI); }
 
 const Equip_Data& DataManager::WeaponRow(int hero, int weapon) const {
@@ -99,8 +111,7 @@ bool DataManager::IsSkillCanUpGrade(int hero, int skill) const {
 bool DataManager::IsPetCanUpGrade() const {
     for (int i = 0; i < static_cast<int>(_savePets.size()); ++i) {
         if (!_savePets[i].isHave) continue;
-        const Pet_Data& row = ConfigData::Instance().petConfigData.at(i).atMost(_savePets[i].petLevel);
-        if (row.level < row.levelLimit && CanPay(LevelPrice(row))) return true;
+        if (!IsPetGrown(i) && CanPay(LevelPrice(PetRow(i)))) return true;
     }
     return false;
 }

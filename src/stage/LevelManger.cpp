@@ -15,7 +15,7 @@
 #include "hud/Combo.h"
 #include "monsters/TentacleCalls.h"
 #include "progress/ChapterMode.h"
-#include "progress/PlayerRecord.h"
+#include "progress/DataManager.h"
 #include "stage/BlockCollider.h"
 #include "stage/DynamicBuilding.h"
 #include "stage/GameManager.h"
@@ -278,14 +278,12 @@ void LevelManger::SetAddCombo() {
 // ---- help after a defeat
 
 void LevelManger::DeadPanelOpen() {
-    const PlayerRecord& data = *PlayerRecord::Instance;
+    const DataManager& data = *DataManager::Instance;
     const ConfigData& tables = ConfigData::Instance();
     const SavePlayer& hero = data._savePlayers.at(data.curPlayerI);
 
     const auto open = [](EnumUIType panel) { UIManager::mInstance().OpenUI(panel); };
-    if (hero.level < tables.roleConfigData.at(data.curPlayerI).at(hero.level).levelLimit)
-        return open(EnumUIType::PanelLantaixiaUpdate2);
-
+    if (!data.IsHeroGrown(data.curPlayerI)) return open(EnumUIType::PanelLantaixiaUpdate2);
     if (IsPetSelect()) return open(EnumUIType::PanelPetUpdate2);
 
     if (std::ranges::any_of(hero.saveWeapons, [](const WeaponProperty& weapon) {

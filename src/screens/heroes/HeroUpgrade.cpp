@@ -27,8 +27,9 @@ int countOf(int item) { return Payment::GetItem(item)->Count(); }
 } // namespace
 
 bool HeroUpgrade::IsLevelPaid() {
-    const Hero_Data& row = DataManager::Instance->HeroRow(DataManager::Instance->curPlayerI);
-    return currentHero().isHave && row.level < row.levelLimit && CanPay(LevelPrice(row));
+    const DataManager& data = *DataManager::Instance;
+    return currentHero().isHave && !data.IsHeroGrown(data.curPlayerI) &&
+           CanPay(LevelPrice(data.HeroRow(data.curPlayerI)));
 }
 
 bool HeroUpgrade::IsStarPaid() {
@@ -49,7 +50,7 @@ void HeroUpgrade::UpdateDisplay() {
     imgPortrait->sprite = spPortrait.at(hero);
     imgKuang->sprite = spKuang.at(GradeOf(hero));
 
-    const bool isLevels = !team->isSwitchedOn(), canGrow = record.level < row.levelLimit;
+    const bool isLevels = !team->isSwitchedOn(), canGrow = !DataManager::Instance->IsHeroGrown(hero);
     togProseprity->find("On")->setActive(isLevels);
     togTeam->find("On")->setActive(!isLevels);
     prosperity->object().setActive(isLevels);
@@ -118,9 +119,8 @@ void HeroUpgrade::OnClickLevelUp() {
 
 void HeroUpgrade::LevelUp() {
     const int hero = DataManager::Instance->curPlayerI, item = DataManager::GetPlayerItemId(hero);
-    const Hero_Data& row = DataManager::Instance->HeroRow(hero);
-    if (row.level >= row.levelLimit) return;
-    if (!Pay(LevelPrice(row), item, [view = Ref(this)] {
+    if (DataManager::Instance->IsHeroGrown(hero)) return;
+    if (!Pay(LevelPrice(DataManager::Instance->HeroRow(hero)), item, [view = Ref(this)] {
             if (view) view->LevelUp();
         }))
         return;

@@ -1,12 +1,12 @@
 #include "screens/heroes/PanelSelectLantaixia.h"
 
 #include "engine/World.h"
-#include "foundation/ConfigData.h"
 #include "foundation/Marks.h"
 #include "foundation/News.h"
 #include "foundation/PanelLoading.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
+#include "foundation/TableRecords.h"
 #include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "foundation/Version.h"
@@ -104,11 +104,8 @@ void PanelSelectLantaixia::UpdateDisplay() {
         txt_Trys.at(i)->setActive(!isOwned && i == data.TryPlayerId);
     }
 
-    const ConfigData& tables = ConfigData::Instance();
     txt_WeaponName->text = data.WeaponRow(hero).name;
-    txt_PetName->text = "";
-    if (data.HasCompanion())
-        txt_PetName->text = tables.petConfigData.at(data.curPetI).atMost(data._savePets.at(data.curPetI).petLevel).name;
+    txt_PetName->text = data.HasCompanion() ? data.PetRow(data.curPetI).name : "";
     txt_SkillName->text = data.SkillRow(hero, 0).name;
     Pet_RedPoint->setActive(data.IsPetCanUpGrade());
     for (const Ref<SceneObject>& sign : Level_RedPoint)
@@ -122,15 +119,14 @@ void PanelSelectLantaixia::UpdateDisplay() {
 void PanelSelectLantaixia::ShowCosts() {
     const DataManager& data = *DataManager::Instance;
     const int hero = data.curPlayerI;
-    const Hero_Data& row = ConfigData::Instance().roleConfigData.at(hero).at(data._savePlayers.at(hero).level);
-    const bool canGrow = row.level < row.levelLimit;
+    const bool canGrow = !data.IsHeroGrown(hero);
     buyContent->setActive(!OwnsHero());
     upGradeContent->setActive(OwnsHero() && canGrow);
     maxContent->setActive(OwnsHero() && !canGrow);
     if (obj_Try) obj_Try->setActive(!OwnsHero());
     if (HeroUpgrade::IsStarPaid() && !HeroUpgrade::IsLevelPaid())
         return showCost_upLv->RefreshCost(nullptr, "可升星", false);
-    if (OwnsHero()) return showCost_upLv->RefreshCost(row);
+    if (OwnsHero()) return showCost_upLv->RefreshCost(data.HeroRow(hero));
     const LPayItem* price = Payment::GetPayConfigItem(DataManager::GetPlayerItemId(hero));
     for (const Ref<BtnShowCost>& label : showCost_buy) label->RefreshCost(price, "", false);
     for (const Ref<BtnShowCost>& label : showCost_buyKuangSong) label->RefreshCost(price, "", true);

@@ -68,7 +68,7 @@ void PanelPetUpdate::UpdateDisplay() {
     btnUpStart->setActive(isStars && hasNext);
     obj_MidDown->setActive(!isStars);
     txt_CurKeji->text = std::to_string(Payment::GetItem(KeJiJiYin)->Count());
-    textCostKeji->text = std::to_string(data.GetPetCostUpNumStart(PetRow()));
+    textCostKeji->text = std::to_string(data.GetPetCostUpNumStart(data.PetRow(Pet())));
     obj_RedPoint->setActive(CheckRedPoint());
 
     const bool isOnTrial = data.TryPetId == Pet();
@@ -80,7 +80,7 @@ bool PanelPetUpdate::CheckRedPoint() const {
     const DataManager& data = *DataManager::Instance;
     const PetProperty& pet = data._savePets.at(Pet());
     return pet.isHave && pet.petStageI < MostStars &&
-           Payment::GetItem(KeJiJiYin)->Count() >= data.GetPetCostUpNumStart(PetRow());
+           Payment::GetItem(KeJiJiYin)->Count() >= data.GetPetCostUpNumStart(data.PetRow(Pet()));
 }
 
 void PanelPetUpdate::ShowTab(bool isStars) {
@@ -108,7 +108,7 @@ void PanelPetUpdate::OnClickUpStar() {
     DataManager& data = *DataManager::Instance;
     PetProperty& pet = data._savePets.at(Pet());
     if (!pet.isHave || pet.petStageI >= MostStars) return;
-    if (!Pay({{KeJiJiYin, data.GetPetCostUpNumStart(PetRow())}}, DataManager::GetPetItemId(Pet()))) return;
+    if (!Pay({{KeJiJiYin, data.GetPetCostUpNumStart(data.PetRow(Pet()))}}, DataManager::GetPetItemId(Pet()))) return;
 
     SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
     ++pet.petStageI;
