@@ -130,6 +130,8 @@ TEST_P(MetHoldsTest, AnEnemyHoldsHimInItsStageAndHeGetsFree) {
                 hero->HP = hero->curHp = 1e6F;
                 hero->AttackBase = 1000;
             }
+            for (const Ref<Enemy>& one : LevelManger::Instance->LevelEnemys) // it lives until it has had its luck
+                if (one->enemyType == GetParam().by) one->HP = one->curHp = 1e6F;
             frames(1);
         }
         return holds();
