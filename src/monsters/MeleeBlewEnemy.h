@@ -87,7 +87,7 @@ class ControlledMeleeBlewEnemy : public StateOf<MeleeBlewEnemy, ControlledNormal
     void StateEnter() override { self().CancelCharge(); }
 };
 
-/// Runs about more than others, and turns back from the doors.
+/// Runs about more than others.
 class MoveXiaoDi : public MoveNormalEnemy {
 protected:
     void Enter(const StateInfo&) override;

@@ -1,5 +1,6 @@
 #include "Skirmish.h"
 #include "combat/Pet.h"
+#include "engine/physics/Collider.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "hud/PanelGift.h"
@@ -119,6 +120,19 @@ TEST_F(BeastsTest, ABombCallsItsBandAndRunsAtTheHeroWhenItIsBadlyHurt) {
     EXPECT_FALSE(until(3, [&] { return bomb.isExplosionState; })) << "not within the first ten seconds";
     EXPECT_TRUE(until(20, [&] { return !bomb.object().isActive(); }));
     for (const Ref<XiaoDi>& one : band) EXPECT_EQ(one->curStateType, State::Dead);
+}
+
+TEST_F(BeastsTest, ItsBandTurnsAwayFromAStepWhereverThatLies) {
+    auto& bomb = dynamic_cast<MeleeBlewEnemy&>(spawn("HuoMiQinEn", 6, {}));
+    ASSERT_TRUE(until(6, [&] { return !bomb.xiaoDis.empty() && bomb.xiaoDis[0]->curStateType == State::Move; }));
+    SceneObject& step = SceneObject::create("Step");
+    step.setLayer(Layers::number("ground"));
+    step.setPosition({0, 0.8F, 15});
+    step.add<Collider>().setBox({4, 1.6F, 4});
+    XiaoDi& one = *bomb.xiaoDis[0];
+    one.object().setPosition({0, 0, 17.4F});
+    one.Rotate(-Forward);
+    EXPECT_TRUE(until(1, [&] { return one.object().position().z > 18; })) << "though the right door is nearer";
 }
 
 TEST_F(BeastsTest, TheHiddenDogIsHitOnlyByShareOfItsLife) {
