@@ -19,6 +19,12 @@ namespace {
 
 Asset<Sprite> HeroIcon(int hero) { return ImageManager::Instance->spItem.at(DataManager::GetPlayerItemId(hero) - 1); }
 
+/// The player's own, or on trial.
+bool IsAvailable(int hero) {
+    const DataManager& data = *DataManager::Instance;
+    return data._savePlayers.at(hero).isHave || hero == data.TryPlayerId;
+}
+
 } // namespace
 
 void TeamPage::OnclickSelectRole(int index) {
@@ -117,13 +123,13 @@ void TeamPage::WatchForTry(VideoWatchPos pos, Stored<int>& tries) {
 void RoleItem::Init(int id) {
     RoleID = id;
     curImag->sprite = HeroIcon(id);
-    obj_Lock->setActive(!DataManager::Instance->_savePlayers.at(id).isHave);
+    obj_Lock->setActive(!IsAvailable(id));
 }
 
 void RoleItem::OnclickRole() {
     DataManager& data = *DataManager::Instance;
     const Ref<TeamPage> page = object().inParents<TeamPage>();
-    if (data._savePlayers.at(RoleID).isHave || data.TryPlayerId == RoleID) {
+    if (IsAvailable(RoleID)) {
         auto& team = data.curPlayerArray;
         const int place = data.curSelectIndex, other = 1 - place;
         page->CloseList();
