@@ -87,6 +87,20 @@ TEST_F(WeaponPage, OnlyHisOwnWeaponsAreTakenIntoTheFight) {
     }
 }
 
+TEST_F(WeaponPage, ATemplateMaySellWeapons) {
+    page().weaponCost = {{JinBi, 300}, {ZuanShi, 50}};
+    page().OnClickChangeWeapon(2);
+    EXPECT_FALSE(page().obj_NotHave->isActive());
+    hold(ZuanShi, 49);
+    page().OnClickBuy();
+    EXPECT_FALSE(hero.saveWeapons[2].isHave);
+    hold(ZuanShi, 50);
+    page().OnClickBuy();
+    EXPECT_EQ(held(ZuanShi), 0);
+    EXPECT_EQ(hero.weaponI, 2);
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelGetNew));
+}
+
 TEST_F(WeaponPage, StonesGoFromTheGridIntoTheSocketsAndBack) {
     showStones();
     EXPECT_EQ(store().ListStoneItem.size(), 21U);

@@ -10,6 +10,7 @@
 #include "foundation/Version.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "progress/PanelGetNew.h"
 #include "progress/PanelPower.h"
 #include "progress/Payment.h"
 #include "screens/heroes/BtnShowCost.h"
@@ -97,7 +98,10 @@ void PanelWeapon::UpdateDisplay() {
     const bool canGrow = row.level < row.levelLimit;
     btnLevelUp->setActive(weapon.isHave && canGrow);
     obj_BtnMax->setActive(weapon.isHave && !canGrow);
-    obj_NotHave->setActive(!weapon.isHave);
+    const CostItemNum* const price = PriceOfWeapon();
+    obj_NotHave->setActive(!weapon.isHave && !price);
+    if (btnBuy) btnBuy->object().setActive(price);
+    if (btnBuy && price) btnBuy->RefreshCost(*price, "购 买");
     obj_video->setActive(weapon.isHave && canGrow && data.HasAd(VideoWatchPos::PanelWeapon));
     textUpdate->text = curWeapon == 0 && row.level == AdvanceLevel ? "进 阶" : "升 级";
     ShowPrice(*textUpdateGold, JinBi, row.costCoin);
@@ -162,6 +166,26 @@ void PanelWeapon::AddAllStone() {
 }
 
 // ---------------------------------------------------------------- growing
+
+const CostItemNum* PanelWeapon::PriceOfWeapon() const {
+    const std::size_t place = DataManager::Instance->curPlayerI * (Count - 1) + curWeapon - 1;
+    return owner().saveWeapons.at(curWeapon).isHave || place >= weaponCost.size() ? nullptr : &weaponCost[place];
+}
+
+void PanelWeapon::OnClickBuy() {
+    SoundManager::Click();
+    Logment::LogButton(WeaponPageName, "购买按钮");
+    DataManager& data = *DataManager::Instance;
+    if (!owner().isHave) return PanelIsBuy::OpenBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelWeapon);
+    const CostItemNum* const price = PriceOfWeapon();
+    if (!price || !Pay({{price->itemType, price->num}}, data.GetWeaponItemId(data.curPlayerI, curWeapon))) return;
+    owner().saveWeapons[curWeapon].isHave = true;
+    data.SetSaveData();
+    UIManager::mInstance()
+        .Open<PanelGetNew>(EnumUIType::PanelGetNew)
+        ->Init(DisplayItem::Weapon, {}, PanelGetNew::Rewards, curWeapon);
+    UpdateDisplay();
+}
 
 void PanelWeapon::OnClickLevelUp() {
     SoundManager::Click();
