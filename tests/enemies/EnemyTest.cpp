@@ -374,3 +374,12 @@ TEST(GetAnimatorInfo, FindsTheStateOfABehaviourByItsName) {
     EXPECT_EQ(GetAnimatorInfo::GetTypeIndex("Idle"), State::Idle);
     EXPECT_EQ(GetAnimatorInfo::GetTypeIndex("BossSpecialState"), State::None);
 }
+
+TEST_F(EnemyTest, InABodyOfAnotherKindItSaysWhoseThatIs) {
+    Enemy& troop = spawn(5);
+    expectFault("only a GuardsSpider can do this, but ChuShou_0 is a NormalEnemy");
+    troop.animator->setGraph(AnimatorGraph::load("Bodies/Spider"));
+    troop.curStateType = State::Patrol;
+    troop.animator->play("Patrol");
+    frames(2);
+}
