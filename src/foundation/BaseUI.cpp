@@ -43,7 +43,9 @@ void BaseUI::SetUIWhenOpening(const UIParams& params) {
     SetUI(params);
     SetUIDepth();
     callLater(0, [this] {
-        if (objectState == EnumObjectState::Loading) SetObjectState(EnumObjectState::Ready);
+        if (objectState != EnumObjectState::Loading) return;
+        OnLoadData();
+        SetObjectState(EnumObjectState::Ready);
     });
 }
 
@@ -56,10 +58,15 @@ void BaseUI::SetUIDepth() {
     }
 }
 
+void BaseUI::onFrame() {
+    if (objectState == EnumObjectState::Ready) OnUpdate(static_cast<float>(frameTime()));
+}
+
 void BaseUI::Release() {
     UIManager::mInstance().mMaxSortingOrder -= std::exchange(canvass, 0);
     SetObjectState(EnumObjectState::Closing);
     object().destroy();
+    OnRelease();
 }
 
 void BaseUI::SetObjectState(EnumObjectState state) {

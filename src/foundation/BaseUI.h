@@ -32,6 +32,7 @@ public:
 
     void onCreate() override;
     void onStart() override { OnStart(); }
+    void onFrame() override;
 
     FIELDS(BaseUI, animationStyle)
 
@@ -41,6 +42,9 @@ protected:
     virtual void OnAwake() { SetObjectState(EnumObjectState::Loading); }
     virtual void SetUI(const UIParams&) { SetObjectState(EnumObjectState::Loading); }
     virtual void OnStart() {}
+    virtual void OnLoadData() {}                  ///< the last thing before it is ready
+    virtual void OnUpdate(float /*deltaTime*/) {} ///< every frame while it is ready
+    virtual void OnRelease() {}                   ///< after it has closed
 
 private:
     void ShowUI();

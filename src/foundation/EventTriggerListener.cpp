@@ -32,6 +32,14 @@ void EventTriggerListener::SetEventHandle(EnumTouchEventType _type, OnTouchEvent
     if (index < handles_.size()) handles_[index].SetHandle(std::move(_handle), std::move(_params));
 }
 
+void EventTriggerListener::RemoveHandle(EnumTouchEventType _type) {
+    handles_.at(static_cast<std::size_t>(_type)).DestoryHandle();
+}
+
+void EventTriggerListener::RemoveAllHandle() {
+    for (TouchHandle& one : handles_) one.DestoryHandle();
+}
+
 void EventTriggerListener::Call(EnumTouchEventType type, PointerEvent& event) {
     handles_[static_cast<std::size_t>(type)].CallEventHandle(object(), event);
 }

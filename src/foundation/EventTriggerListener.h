@@ -19,6 +19,7 @@ public:
     static bool PassGate(); ///< and shuts it behind; false when it is shut
 
     void SetHandle(OnTouchEventHandle _handle, UIParams _params);
+    void DestoryHandle() { eventHandle = {}; }
     void CallEventHandle(SceneObject& _listener, PointerEvent& _args) const;
 
 private:
@@ -34,6 +35,8 @@ public:
 
     /// Binds one handler to one event; an earlier one of that event goes.
     void SetEventHandle(EnumTouchEventType _type, OnTouchEventHandle _handle, UIParams _params = {});
+    void RemoveHandle(EnumTouchEventType _type);
+    void RemoveAllHandle();
 
     void onClick(PointerEvent& event) override { Call(EnumTouchEventType::OnClick, event); }
     void onPointerDown(PointerEvent& event) override { Call(EnumTouchEventType::OnDown, event); }

@@ -8,6 +8,7 @@
 #include <unordered_map>
 #include <vector>
 
+class Drawable;
 class GamePanel;
 
 /// Values handed to a panel or a click handler.
@@ -29,14 +30,18 @@ public:
     void OpenUI(EnumUIType uiType, const UIParams& uiObjParams = {});
     /// The first of them ends up on top.
     void OpenUI(const std::vector<EnumUIType>& uiTypes);
+    /// The same in place of all that is open.
+    void OpenUICloseOthers(EnumUIType uiType, const UIParams& uiObjParams = {});
+    void OpenUICloseOthers(const std::vector<EnumUIType>& uiTypes);
     /// Opens a panel, unless it is open, and gives its component.
     template <class T>
     Ref<T> Open(EnumUIType uiType) {
         OpenUI(uiType);
         return GetUI<T>(uiType);
     }
-    /// Reads what a panel is made of behind a loading page, so that it opens in a moment.
-    static void Prepare(EnumUIType uiType);
+    /// Reads what a panel is made of, behind a loading page for example, so that it opens in a moment.
+    static void PreloadUI(EnumUIType uiType);
+    static void PreloadUI(const std::vector<EnumUIType>& uiTypes);
 
     /// The panel's top object, or nothing when it is not open.
     Ref<SceneObject> GetUIObject(EnumUIType uiType) const;
@@ -56,6 +61,8 @@ public:
 
     /// The canvas under which panels are made.
     Ref<SceneObject> mParent();
+    /// Lets models and particles that belong to a panel lie as deep as its canvas.
+    static void SetSortingOrder(const SceneObject& panel, const std::vector<Ref<Drawable>>& renders);
 
     /// Takes over the page name of a panel that has one.
     void GetPanelName(EnumUIType uiType);

@@ -130,7 +130,7 @@ Sequence LevelManger::loadChapterScene(std::string scene) {
     if (Player::Instance) Player::Instance->object().destroy();
     InitData();
     StageMusic::PrepareStage();
-    UIManager::Prepare(EnumUIType::GamePanel);
+    UIManager::PreloadUI(EnumUIType::GamePanel);
     const bool came = co_await PanelLoading::StartLoadScene(scene);
     if (!came) co_return;
     if (!GameSceneManager::Instance || !GameSceneManager::Instance->cinemaMgr) {

@@ -2,6 +2,9 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
+#include "engine/effects/Mesh.h"
+#include "foundation/BaseUI.h"
+#include "foundation/EventTrgListen.h"
 #include "foundation/EventTriggerListener.h"
 #include "foundation/PanelLoading.h"
 #include "foundation/TimeScale.h"
@@ -130,9 +133,54 @@ TEST_F(Menus, APanelOpensOnceAndKnowsThePageBefore) {
 }
 
 TEST_F(Menus, OfPanelsOpenedTogetherTheFirstIsOnTop) {
+    UIManager::PreloadUI({Panel::PanelGift, Panel::PanelShop});
     panels().OpenUI({Panel::PanelGift, Panel::PanelShop});
     EXPECT_GT(panels().GetUIObject(Panel::PanelGift)->siblingIndex(),
               panels().GetUIObject(Panel::PanelShop)->siblingIndex());
+
+    panels().OpenUICloseOthers(Panel::PanelShop);
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelGift));
+    panels().OpenUICloseOthers({Panel::PanelGift, Panel::PanelAchieve});
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelShop));
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelGift) && panels().IsOpen(Panel::PanelAchieve));
+}
+
+TEST_F(Menus, AListenerTellsAllThatAFingerDoesUntilItsHandlersGo) {
+    panels().CloseUIAll();
+    SceneObject* places[2];
+    for (int i = 0; i < 2; ++i) {
+        places[i] = &SceneObject::create("place", panels().mParent().get());
+        places[i]->add<Rect>().setAnchored({i * 300, 0, 0});
+        places[i]->add<Image>();
+    }
+    std::string heard;
+    const auto hear = [&](const char* what) { return [&heard, what](auto&&...) { heard += std::string(what) + " "; }; };
+    EventTrgListen& plain = *EventTrgListen::Get(*places[0]);
+    plain.onClickCall = hear("click");
+    plain.onDown = hear("down");
+    plain.onUp = hear("up");
+    plain.onEnter = hear("enter");
+    plain.onExit = hear("exit");
+    plain.onSelect = hear("select");
+    frames(1);
+    for (const int i : {0, 0, 1, 0}) tap(*places[i]);
+    EXPECT_EQ(heard, "enter down select up click exit enter down up click exit enter down select up click exit ");
+    plain.onUpdateSelect = hear("still");
+    heard.clear();
+    frames(2);
+    EXPECT_EQ(heard, "still still ");
+
+    EventTriggerListener& button = EventTriggerListener::Get(*places[1]);
+    heard.clear();
+    for (const auto type : {EnumTouchEventType::OnClick, EnumTouchEventType::OnUp})
+        button.SetEventHandle(type, hear("button"));
+    button.RemoveHandle(EnumTouchEventType::OnUp);
+    tap(*places[1]);
+    EXPECT_EQ(heard, "button ");
+    button.RemoveAllHandle();
+    run(0.2);
+    tap(*places[1]);
+    EXPECT_EQ(heard, "button ");
 }
 
 TEST_F(Menus, EveryPanelWithATemplateOpens) {
@@ -236,6 +284,35 @@ TEST_F(Menus, APanelOnTheBaseComesInOverTheOthersAndTellsItsState) {
     EXPECT_EQ(states, "Initial Loading Ready Closing ");
     EXPECT_FALSE(panels().IsOpen(Panel::Msg));
     EXPECT_EQ(panels().mMaxSortingOrder, 0);
+}
+
+namespace {
+class Page : public BaseUI {
+public:
+    std::string* told = nullptr;
+
+protected:
+    void OnLoadData() override { *told += "load "; }
+    void OnUpdate(float deltaTime) override { *told += fmt::format("{} ", deltaTime); }
+    void OnRelease() override { *told += "release"; }
+};
+} // namespace
+
+TEST_F(Menus, APageOnTheBaseLoadsThenRunsUntilItIsReleased) {
+    std::string told;
+    Page& page = SceneObject::create("page").add<Page>();
+    page.told = &told;
+    Mesh& model = SceneObject::create("model", &page.object()).add<Mesh>();
+    page.object().add<Rect>();
+    page.object().add<Canvas>();
+    page.SetUIWhenOpening({});
+    UIManager::SetSortingOrder(page.object(), {model});
+    EXPECT_EQ(model.sortingOrder, page.object().get<Canvas>()->order);
+    EXPECT_GT(model.sortingOrder, 0);
+    for (int i = 0; i < 10 && told.size() < 6; ++i) frames(1, 0.1);
+    page.Release();
+    frames(1);
+    EXPECT_EQ(told, "load 0.1 release");
 }
 
 TEST_F(Game, TheDevelopersSceneListsItsGoods) {

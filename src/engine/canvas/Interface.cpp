@@ -168,6 +168,7 @@ void Interface::dispatchEvents() {
 
 void Interface::pressed(const Finger& finger) {
     SceneObject* const on = topmost(finger.position);
+    selected_ = on;
     if (typingField_ && !(on && on->isBelow(typingField_->object()))) setTypingField({});
 
     Press& press = presses_.emplace_back();

@@ -38,6 +38,9 @@ public:
     /// Whether a finger is on this object or something below it, and has not begun to drag.
     bool isPressed(const SceneObject& object) const;
 
+    /// What a finger came down on last, until one comes down elsewhere.
+    Ref<SceneObject> selected() const { return selected_; }
+
     /// A point of the screen on the canvas, in world units, and the other way.
     Vec3 toWorld(Vec2 screenPoint) const;
     Vec2 toScreen(Vec3 worldPoint) const;
@@ -76,6 +79,7 @@ private:
     std::vector<Ref<Canvas>> canvases_; ///< all that were shown so far
     std::vector<CanvasElement> elements_;
     std::vector<Press> presses_;
+    Ref<SceneObject> selected_;
     Ref<InputField> typingField_;
     bool inputOn_ = true;
 };
