@@ -20,6 +20,14 @@ void SoundManager::SetEffectAC(const Clip& audioClip) {
     effectAS->playOnce(audioClip);
 }
 
+bool SoundManager::isCanPlayEffect(const Clip& CurAudioClip) {
+    double& end = EffectAudioDic[CurAudioClip->name];
+    const double now = world().clock.realTime();
+    if (now < end) return false;
+    end = now + CurAudioClip->length();
+    return true;
+}
+
 /// Every control of a page is heard: if what it does makes no sound, it clicks. In a fight the blows are heard.
 void SoundManager::ControlClicked(const SceneObject& control) {
     const Ref<SceneObject> display = UIManager::mInstance().GetUIObject(EnumUIType::GamePanel);
@@ -38,11 +46,17 @@ void SoundManager::SetPlayloopAC(bool isPlay) { isPlay ? loopAS->play() : loopAS
 void SoundManager::SetPlayBgAC(const Clip& audioClip) { bgAS->play(audioClip); }
 void SoundManager::SetPlayBgAC(bool isPlay) { isPlay ? bgAS->play() : bgAS->stop(); }
 void SoundManager::SetTeachAudioPlay(const Clip& audioClip) { teachAs->play(audioClip); }
+void SoundManager::SetStopTeachAudio() { teachAs->stop(); }
 
 void SoundManager::SetAll(bool play) {
     beAllSoundPlay = play;
     for (const Ref<SoundSource>& source : Sources()) source->volume = play ? 1 : 0;
 }
+
+void SoundManager::SetBgAudioVolume(float v) { bgAS->volume = v; }
+void SoundManager::SetEffectAudioVolume(float v) { effectAS->volume = v; }
+void SoundManager::SetSpeakAudioVolume(float v) { loopAS->volume = speakAS->volume = v; }
+void SoundManager::SetTeachAudioVolume(float v) { teachAs->volume = v; }
 
 void SoundManager::SetAllSoundCanPlay() {
     for (const Ref<SoundSource>& source : Sources()) source->mute = false;
@@ -55,6 +69,15 @@ void SoundManager::TemporaryBgAc(bool isStart) {
     } else {
         bgAS->clip = tempBgAudio;
         SetPlayBgAC(isBeforeBgPlaying);
+    }
+}
+
+void SoundManager::SetPlayPetRoleAudio(bool isStart) {
+    if (isStart) {
+        acBefore = bgAS->clip;
+        SetPlayBgAC(bg_PetRole);
+    } else if (const Clip before = std::exchange(acBefore, nullptr); bgAS->clip == bg_PetRole) {
+        SetPlayBgAC(before);
     }
 }
 

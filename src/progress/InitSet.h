@@ -12,12 +12,14 @@ public:
     bool isAllStar = false;         ///< with three stars each
     int unlockLevel = 0;
     bool hideEnemyLog = true;
-    bool isTestCode = false; ///< developer codes are wanted; see `AcceptsTestCodes`
+    bool isCUChannel = false; ///< a developer's computer has the build of China Unicom
+    bool isTestCode = false;  ///< developer codes are wanted; see `AcceptsTestCodes`
 
     /// Developer codes count on a development host and on the test channel alone, known for certain.
     bool AcceptsTestCodes() const;
 
     void onCreate() override;
 
-    FIELDS(InitSet, isClearAll, isPassAllChapter, isPassSelectLevel, isAllStar, unlockLevel, hideEnemyLog, isTestCode)
+    FIELDS(InitSet, isClearAll, isPassAllChapter, isPassSelectLevel, isAllStar, unlockLevel, hideEnemyLog, isCUChannel,
+           isTestCode)
 };

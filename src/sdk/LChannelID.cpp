@@ -20,7 +20,7 @@ bool LChannelID::IsBaidu() { return IsOneOf({"0001214", "0002150", "0000700"}); 
 bool LChannelID::IsOppo() { return IsOneOf({"0002275", "0001142"}); }
 bool LChannelID::IsCM() { return IsOneOf({"1000000"}); }
 bool LChannelID::IsCMMM() { return IsOneOf({"0001582"}); }
-bool LChannelID::IsCU() { return IsOneOf({"2000000"}); }
+bool LChannelID::IsCU() { return IsOneOf({UnicomChannel}); }
 bool LChannelID::IsCT() { return IsOneOf({"3000000", "0002160"}); }
 bool LChannelID::Is8061() { return IsOneOf({"0001062"}); }
 bool LChannelID::IsHuawei() { return IsOneOf({"0000699"}); }

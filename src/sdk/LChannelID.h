@@ -5,6 +5,7 @@
 class LChannelID {
 public:
     static constexpr const char* TestChannel = "9999999";
+    static constexpr const char* UnicomChannel = "2000000";
 
     static std::string Current(); ///< empty when there is none
 

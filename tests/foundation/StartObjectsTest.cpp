@@ -9,6 +9,7 @@
 #include "progress/EnargyManager.h"
 #include "progress/InitSet.h"
 #include "progress/Payment.h"
+#include "sdk/LChannelID.h"
 #include "sdk/LCorvalin.h"
 #include "sdk/Phone.h"
 #include "shop/TopCompent.h"
@@ -102,6 +103,15 @@ TEST_F(Game, DeveloperCodesNeedADevelopersHostOrTheTestChannelForCertain) {
     EXPECT_FALSE(InitSet::instance->AcceptsTestCodes());
 }
 
+TEST_F(Menus, ADevelopersComputerCanHaveACarriersBuild) {
+    EXPECT_FALSE(LChannelID::IsCU());
+    SceneObject& settings = SceneObject::create("InitSet");
+    settings.hide();
+    settings.add<InitSet>().isCUChannel = true;
+    settings.show();
+    EXPECT_TRUE(LChannelID::IsCU());
+}
+
 TEST_F(Menus, SoundOffIsUnheardAndVoicesCutEachOther) {
     SoundManager& sounds = *SoundManager::self;
     sounds.SetAllSoundStop();
@@ -115,6 +125,46 @@ TEST_F(Menus, SoundOffIsUnheardAndVoicesCutEachOther) {
     sounds.SetPlaySpeakAC(sounds.ef_win);
     sounds.SetPlaySpeakAC(nullptr);
     EXPECT_EQ(sounds.speakAS->clip, sounds.ef_win);
+}
+
+TEST_F(Menus, EachKindOfSoundHasItsVolumeAndItsEnd) {
+    SoundManager& sounds = *SoundManager::self;
+    sounds.SetBgAudioVolume(0.1F);
+    sounds.SetEffectAudioVolume(0.2F);
+    sounds.SetSpeakAudioVolume(0.3F);
+    sounds.SetTeachAudioVolume(0.4F);
+    const SoundSource* const sources[] = {sounds.bgAS.get(), sounds.effectAS.get(), sounds.speakAS.get(),
+                                          sounds.loopAS.get(), sounds.teachAs.get()};
+    constexpr float volumes[] = {0.1F, 0.2F, 0.3F, 0.3F, 0.4F};
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(sources[i]->volume, volumes[i]) << i;
+
+    sounds.SetTeachAudioPlay(sounds.bg_fight);
+    sounds.SetPlayloopAC(sounds.bg_fight);
+    sounds.SetStopTeachAudio();
+    sounds.SetLoopAudioStop();
+    EXPECT_FALSE(sounds.teachAs->isPlaying() || sounds.loopAS->isPlaying());
+
+    std::string allowed;
+    for (int i = 0; i < 3; ++i) {
+        allowed += sounds.isCanPlayEffect(sounds.exit) ? "yes " : "no ";
+        if (i == 1) run(sounds.exit->length() + 0.1);
+    }
+    EXPECT_EQ(allowed, "yes no yes ") << "again when the last one has died away";
+}
+
+TEST_F(Menus, ThePetsPageHasItsOwnMusic) {
+    SoundManager& sounds = *SoundManager::self;
+    const auto visit = [&](const SoundManager::Clip& meanwhile) {
+        sounds.SetPlayBgAC(sounds.bg_miracal);
+        panels().OpenUI(EnumUIType::PanelSelectPet);
+        EXPECT_EQ(sounds.bgAS->clip, sounds.bg_PetRole);
+        if (meanwhile) sounds.SetPlayBgAC(meanwhile);
+        panels().CloseUI(EnumUIType::PanelSelectPet);
+        frames(2);
+        return sounds.bgAS->clip;
+    };
+    EXPECT_EQ(visit(nullptr), sounds.bg_miracal);
+    EXPECT_EQ(visit(sounds.bg_fight), sounds.bg_fight) << "a stage has begun";
 }
 
 TEST_F(Menus, EachStageHasItsMusic) {

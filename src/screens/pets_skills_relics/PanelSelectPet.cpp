@@ -27,6 +27,7 @@ constexpr double ChangeGap = 0.7; ///< real seconds between two pets
 void PanelSelectPet::onEnable() {
     DataManager& data = *DataManager::Instance;
     data.OpenScreenAdvertisement(PetAdvert);
+    SoundManager::self->SetPlayPetRoleAudio(true);
     GameManager::Instance->ReloadSelectGround();
     SelectManager::self->isUpdate = false;
     data.curPetI = data.lastSelectPet;
@@ -45,6 +46,7 @@ void PanelSelectPet::onDisable() {
     DataManager& data = *DataManager::Instance;
     if (!data.HasCompanion()) data.curPetI = 0;
     data.lastSelectPet = data.curPetI;
+    SoundManager::self->SetPlayPetRoleAudio(false);
 }
 
 void PanelSelectPet::UpdateDisplay() {
