@@ -36,3 +36,13 @@ public:
 
     int itemId;
 };
+
+/// Other data of the game has changed.
+class LGameDataChanedEvent : public LGameEvent {
+public:
+    static constexpr std::string_view EVENT_TAG = "LGameDataChanedEvent";
+
+    explicit LGameDataChanedEvent(int data) : LGameEvent(EVENT_TAG), dataId(data) {}
+
+    int dataId; ///< which, as its sender and its listeners agree
+};

@@ -16,6 +16,7 @@ void LItem::Init() {
 }
 
 void LItem::Save() const {
+    if (isCopy) return;
     LPlayerUtils::Save(fmt::format("itemNum{}", itemId), Count());
     LPlayerUtils::Save(fmt::format("itemLevel{}", itemId), level_);
 }

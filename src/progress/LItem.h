@@ -18,6 +18,8 @@ struct LItemInfo {
 /// An item with the count and the level that the player has of it.
 class LItem : public LItemInfo, public Object {
 public:
+    bool isCopy = false; ///< not the player's own: `Save` stores nothing
+
     int Count() const; ///< 0, with an error line, when nobody has set one
     int Level() const { return level_; }
 

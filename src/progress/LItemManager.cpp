@@ -3,6 +3,7 @@
 #include "engine/World.h"
 #include "progress/ItemIdEnum.h"
 #include "progress/LGameEventDispatcher.h"
+#include "progress/LPlayerUtils.h"
 #include "sdk/LFileUtil.h"
 #include "sdk/LLog.h"
 
@@ -58,9 +59,13 @@ bool LItemManager::DealChangeItem(int itemId, int nums, const std::optional<LogD
 }
 
 void LItemManager::UpgradeItem(int itemId, int upgradeLevel) {
+    if (const Ref<LItem> item = GetItem(itemId)) UpgradeItemTo(itemId, sum(item->Level(), upgradeLevel));
+}
+
+void LItemManager::UpgradeItemTo(int itemId, int levelTo) {
     const Ref<LItem> item = GetItem(itemId);
     if (!item) return;
-    item->SetLevel(sum(item->Level(), upgradeLevel));
+    item->SetLevel(levelTo);
     item->Save();
     LGameEventDispatcher::dispatcherEvent(LItemUpgradeEvent(itemId));
 }
@@ -73,9 +78,35 @@ void LItemManager::SynchronizeItem(int itemId, int count, int level) {
     item->Save();
 }
 
+std::unique_ptr<LItem> LItemManager::CloneItem(int itemId, int count, int level) const {
+    const Ref<LItem> item = GetItem(itemId);
+    if (!item) return nullptr;
+    auto clone = std::make_unique<LItem>();
+    static_cast<LItemInfo&>(*clone) = *item;
+    clone->isCopy = true;
+    clone->SetCount(count < 0 ? item->Count() : count);
+    clone->SetLevel(level < 0 ? item->Level() : level);
+    return clone;
+}
+
+void LItemManager::SaveItemJsonData(int itemId, const std::string& jsonData) {
+    LPlayerUtils::Save(fmt::format("item_json_{}", itemId), jsonData);
+}
+
+std::string LItemManager::GetItemJsonData(int itemId, const std::string& defaultVal) {
+    return LPlayerUtils::GetString(fmt::format("item_json_{}", itemId), defaultVal);
+}
+
 std::string LItemManager::GetItemDataString() const {
     std::string held;
     for (const auto& item : items_)
         if (item->Count() > 0) held += fmt::format("{}_{}_{},", item->itemId, item->Count(), item->Level());
     return held;
+}
+
+std::vector<Ref<LItem>> LItemManager::getItemsByTag(const std::string& tag) const {
+    std::vector<Ref<LItem>> found;
+    for (const auto& item : items_)
+        if (item->tag == tag) found.push_back(*item);
+    return found;
 }

@@ -23,15 +23,25 @@ public:
     /// Adds to a count or takes from it: false, and nothing happens, when there are too few.
     bool DealChangeItem(int itemId, int nums, const std::optional<LogData>& logData);
 
-    void UpgradeItem(int itemId, int upgradeLevel);
+    void UpgradeItem(int itemId, int upgradeLevel); ///< by so many levels,
+    void UpgradeItemTo(int itemId, int levelTo);    ///< or to this one
     /// Overwrites count and level without telling anybody.
     void SynchronizeItem(int itemId, int count, int level);
+
+    /// An item of its own with the catalog's words, to show or to reckon with: it is never stored. A negative count or
+    /// level is the player's. Null when the catalog lacks the item.
+    std::unique_ptr<LItem> CloneItem(int itemId, int count, int level) const;
+
+    /// A text that is kept for an item.
+    static void SaveItemJsonData(int itemId, const std::string& jsonData);
+    static std::string GetItemJsonData(int itemId, const std::string& defaultVal);
 
     /// Everything held, as "id_count_level,".
     std::string GetItemDataString() const;
 
-    /// All items in the catalog's order.
+    /// All items in the catalog's order, or those of one group.
     const std::vector<std::unique_ptr<LItem>>& getItems() const { return items_; }
+    std::vector<Ref<LItem>> getItemsByTag(const std::string& tag) const;
 
 private:
     std::vector<std::unique_ptr<LItem>> items_;

@@ -8,9 +8,11 @@ class Listener : public Component {
 public:
     std::function<void(const LItemCountChangeEvent&)> count;
     std::function<void(const LItemUpgradeEvent&)> level;
+    std::function<void(const LGameDataChanedEvent&)> data;
 
     void OnCount(const LItemCountChangeEvent& event) { count(event); }
     void OnLevel(const LItemUpgradeEvent& event) { level(event); }
+    void OnData(const LGameDataChanedEvent& event) { data(event); }
 };
 
 class EventsTest : public Game {
@@ -72,8 +74,11 @@ TEST_F(EventsTest, FailingAndDestroyedListenersDontKeepTheOthersFromHearing) {
 TEST_F(EventsTest, EachKindHasItsOwnListeners) {
     Listener& one = listener("one");
     one.level = [&](const LItemUpgradeEvent& event) { heard.push_back(fmt::format("level of {}", event.itemId)); };
+    one.data = [&](const LGameDataChanedEvent& event) { heard.push_back(fmt::format("data {}", event.dataId)); };
     listen(one);
     LGameEventDispatcher::addListener<&Listener::OnLevel>(one);
+    LGameEventDispatcher::addListener<&Listener::OnData>(one);
     LGameEventDispatcher::dispatcherEvent(LItemUpgradeEvent(5));
-    EXPECT_EQ(heard, Heard{"level of 5"});
+    LGameEventDispatcher::dispatcherEvent(LGameDataChanedEvent(3));
+    EXPECT_EQ(heard, (Heard{"level of 5", "data 3"}));
 }

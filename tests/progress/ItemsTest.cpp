@@ -64,6 +64,28 @@ TEST_F(ItemsTest, CountsChangeAreStoredAndTold) {
     EXPECT_TRUE(wrote("存在相同的物品信息 : 1"));
 }
 
+TEST_F(ItemsTest, ACopyAndATextOfAnItemLeaveThePlayersOwnAlone) {
+    store.AddItem(JinBi, 7);
+    store.UpgradeItemTo(JinBi, 4);
+    const auto copy = store.CloneItem(JinBi, 100, -1);
+    EXPECT_EQ(copy->name, store.GetItem(JinBi)->name);
+    EXPECT_EQ(copy->Count(), 100);
+    EXPECT_EQ(copy->Level(), 4);
+    copy->Save();
+    store.LoadConfig();
+    EXPECT_EQ(store.GetItemDataString(), "2_7_4,");
+    EXPECT_FALSE(store.CloneItem(80, 1, 1));
+
+    store.SaveItemJsonData(JinBi, R"({"new":1})");
+    EXPECT_EQ(store.GetItemJsonData(JinBi, ""), R"({"new":1})");
+    EXPECT_EQ(store.GetItemJsonData(ZuanShi, "{}"), "{}");
+
+    store.GetItem(XingZhiChen)->tag = store.GetItem(JinBi)->tag = "purse";
+    const std::vector<Ref<LItem>> purse = store.getItemsByTag("purse");
+    ASSERT_EQ(purse.size(), 2U);
+    EXPECT_EQ(purse[0]->itemId, JinBi);
+}
+
 TEST_F(ItemsTest, AnUnknownItemChangesNothing) {
     EXPECT_FALSE(store.GetItem(80));
     EXPECT_FALSE(Payment::UseItem(80, 0, 0));
