@@ -14,12 +14,17 @@ Ref<EnargyManager> EnargyManager::self;
 
 namespace {
 constexpr int MostEnargy = 999;
+constexpr int FirstCap = 20, UsualCap = 50;
 } // namespace
 
 void EnargyManager::onCreate() {
     self = this;
     object().keepAcrossScenes();
     if (!world().preferences->has("curEnargy")) SetEnargy(MAX_NUM);
+}
+
+void EnargyManager::onStart() {
+    if (MAX_NUM == FirstCap) MAX_NUM = UsualCap;
 }
 
 void EnargyManager::onFrame() {

@@ -7,7 +7,7 @@ class EnargyManager : public Component {
 public:
     static Ref<EnargyManager> self;
 
-    int MAX_NUM = 50;      ///< points come back up to this,
+    int MAX_NUM = 50; ///< points come back up to this: a cap of 20 is only where a new player begins, then it is 50,
     int REVECT_TIME = 300; ///< each after so many seconds
 
     int CurEnargy() const { return curEnargy; }
@@ -19,6 +19,7 @@ public:
     std::string getSubTime() const;
 
     void onCreate() override;
+    void onStart() override;
     void onFrame() override;
 
     FIELDS(EnargyManager, MAX_NUM, REVECT_TIME)

@@ -1,5 +1,7 @@
 #include "progress/Progress.h"
 
+#include "engine/content/Preferences.h"
+
 namespace {
 
 class StaminaTest : public Game {
@@ -45,6 +47,20 @@ TEST_F(StaminaTest, PointsComeBackWhileTheGameIsClosed) {
     now += std::chrono::seconds(300);
     frames(1);
     EXPECT_EQ(EnargyManager::self->CurEnargy(), 11);
+}
+
+TEST_F(StaminaTest, ACapOfTwentyIsOnlyWhereANewPlayerBegins) {
+    world.preferences->removeAll();
+    SceneObject& holder = SceneObject::create("EnargyManager");
+    holder.hide();
+    holder.add<EnargyManager>().MAX_NUM = 20;
+    holder.show();
+    EXPECT_EQ(EnargyManager::self->CurEnargy(), 20);
+    frames(1);
+    EXPECT_EQ(EnargyManager::self->MAX_NUM, 50);
+    now += std::chrono::hours(1);
+    frames(1);
+    EXPECT_EQ(EnargyManager::self->CurEnargy(), 32);
 }
 
 TEST_F(StaminaTest, TheClockBeginsWithTheFirstPointSpentAndCountsOn) {
