@@ -32,6 +32,7 @@ public:
     // ---- tables of the content file
     std::vector<StarProperty> listAllStarPropty, listPetAllStarPropty; ///< of each hero and pet, in order of the stars
     std::vector<DropLibriay> listBossDrop;
+    std::vector<PetConditionUnlock> petConditionUnlock; ///< of the pets that have one
     std::vector<std::string> ChapterName;
     int goldRewardMinNum = 0, goldRewardAddNum = 0; ///< gold for a run of the gold mode, and how much damage can add
     float goldDamageMax = 1;                        ///< the damage that earns all of it
@@ -46,6 +47,7 @@ public:
     static bool IsWalletItem(int itemId);
     /// The fragments for the card of an owned hero.
     static int CheckRolePiece(int stage);
+    static int GetPetIdWithItemId(int itemId); ///< 0 when the item is no pet
     /// Raises the first weapon of a hero to a stage, with the energy stones in it.
     void SetWeaponStage(int hero, int stage);
 
@@ -100,7 +102,9 @@ public:
     const Equip_Data& WeaponRow(int hero) const; ///< of the weapon he uses
     const Equip_Data& WeaponRow(int hero, int weapon) const;
     const SkillLevelUp_Data& SkillRow(int hero, int skill) const;
-    const DropLibriay* GetDropLibriayById(int DropId) const; ///< null when there is none
+    const DropLibriay* GetDropLibriayById(int DropId) const;          ///< null when there is none
+    const PetConditionUnlock* GetPetConditionUnlock(int petId) const; ///< the same
+    bool isBuyAllPet() const;                                         ///< the first three
     // What the player could raise by a level now, with what he holds.
     bool isWeaponCanUpGrade() const;
     bool IsSkillCanUpGrade(int hero) const; ///< any of his skills,
@@ -135,12 +139,13 @@ public:
     void onStart() override { LoadGiftConfig(); }
     void onPause(bool paused) override;
 
-    FIELDS(DataManager, listAllStarPropty, listPetAllStarPropty, listBossDrop, ChapterName, goldRewardMinNum,
-           goldRewardAddNum, goldDamageMax, xueHun, CoinObj, BoxObj, BiontHpObj, timeReduceObj, damagePrefab,
-           critPrefab, getHurtPrefab, HpAddPrefab, TipsPrefab, teachFinger, hurtColor, normalColor, playerSkillSprite,
-           petSkillSprite, playerSkillDes, petSkillDes, loginVideoCntConfig, haoLiEveryDayVideoCntConfig,
-           coinVideoCntConfig, diamondVideoCntConfig, JieJinVideoCntConfig, KejiShiVideoCntConfig,
-           XinzhiChenVideoCntConfig, reviveVideoCntConfig, doubleVideoCntConfig, isTestAd, testAdTime)
+    FIELDS(DataManager, listAllStarPropty, listPetAllStarPropty, listBossDrop, petConditionUnlock, ChapterName,
+           goldRewardMinNum, goldRewardAddNum, goldDamageMax, xueHun, CoinObj, BoxObj, BiontHpObj, timeReduceObj,
+           damagePrefab, critPrefab, getHurtPrefab, HpAddPrefab, TipsPrefab, teachFinger, hurtColor, normalColor,
+           playerSkillSprite, petSkillSprite, playerSkillDes, petSkillDes, loginVideoCntConfig,
+           haoLiEveryDayVideoCntConfig, coinVideoCntConfig, diamondVideoCntConfig, JieJinVideoCntConfig,
+           KejiShiVideoCntConfig, XinzhiChenVideoCntConfig, reviveVideoCntConfig, doubleVideoCntConfig, isTestAd,
+           testAdTime, isTestDianxing)
 
 private:
     void Grant(int itemId, int count);

@@ -124,6 +124,8 @@ int DataManager::CheckRolePiece(int stage) {
     return stage > 0 && stage < static_cast<int>(FragmentsForCard.size()) ? FragmentsForCard[stage] : 0;
 }
 
+int DataManager::GetPetIdWithItemId(int itemId) { return placeOf(itemId, Pets).value_or(0); }
+
 int DataManager::GetPlayerItemId(int hero) {
     if (hero < 0 || hero >= static_cast<int>(Heroes.size())) Log::error("有新加角色没有添加");
     return itemAt(Heroes, hero, SuoWei);

@@ -21,6 +21,14 @@ std::vector<StarProperty> starsOf(int id, const std::vector<StarProperty>& all) 
     return own;
 }
 
+/// The first record with an id; null when there is none.
+template <class Record>
+const Record* recordOf(const std::vector<Record>& records, int Record::*idField, int id) {
+    const auto found =
+        std::find_if(records.begin(), records.end(), [&](const Record& one) { return one.*idField == id; });
+    return found == records.end() ? nullptr : &*found;
+}
+
 /// One entry of a cost list like "10;20;40"; 0 beyond its ends.
 int costAt(std::string_view costs, int place) {
     const auto steps = split(costs, ';');
@@ -57,10 +65,13 @@ HallowData DataManager::GetHallowAdd() const {
 }
 
 const DropLibriay* DataManager::GetDropLibriayById(int DropId) const {
-    const auto found = std::find_if(listBossDrop.begin(), listBossDrop.end(),
-                                    [&](const DropLibriay& library) { return library.LibriayId == DropId; });
-    return found == listBossDrop.end() ? nullptr : &*found;
+    return recordOf(listBossDrop, &DropLibriay::LibriayId, DropId);
 }
+const PetConditionUnlock* DataManager::GetPetConditionUnlock(int petId) const {
+    return recordOf(petConditionUnlock, &PetConditionUnlock::id, petId);
+}
+
+bool DataManager::isBuyAllPet() const { return _savePets[0].isHave && _savePets[1].isHave && _savePets[2].isHave; }
 
 const Hero_Data& DataManager::HeroRow(int hero) const {
     return ConfigData::Instance().roleConfigData.at(hero).atMost(_savePlayers.at(hero).level);

@@ -10,6 +10,7 @@
 #include "progress/DataManager.h"
 #include "progress/Drops.h"
 #include "sdk/HuxSDK.h"
+#include "sdk/LPayment.h"
 
 #include <algorithm>
 
@@ -84,6 +85,7 @@ bool RewardVideos::HasAd(VideoWatchPos site) const {
 void RewardVideos::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
                                           std::function<void()> failure) {
     const auto end = [pos, success = std::move(success), failure = std::move(failure)](const char* refusal) {
+        Instance->isLookSuccess = !refusal;
         if (!refusal) return success(pos);
         SharedPieces::Instance->panelShowTips->ShowWordTips(refusal);
         if (failure) failure();
@@ -149,4 +151,8 @@ void RewardVideos::WatchVideoGetAward(VideoWatchPos pos) {
 
 void RewardVideos::OpenScreenAdvertisement(int pos) {
     HuxSDK::ShowAdAndVideo(pos, [](auto...) { SoundManager::self->SetAllSoundCanPlay(); });
+}
+
+bool RewardVideos::CheckChanelIsDianXing() const {
+    return isTestDianxing || LPayment::Instance()->paySDK->IsCTCard() || !HuxSDK::hasAdType(PushType::Video);
 }

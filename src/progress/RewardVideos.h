@@ -21,6 +21,8 @@ public:
     int loginVideoShowTimes = 0; ///< how often the login video was offered in this run
     bool isTestAd = false;       ///< every video counts as there and as watched,
     float testAdTime = 5;        ///< after so many real seconds
+    bool isTestDianxing = false; ///< as with a card of China Telecom
+    bool isLookSuccess = false;  ///< the last video was watched to its end
 
     // Today's counts; reading one begins a new day when it is due.
     using DayCount = Stored<int, std::string>;
@@ -62,6 +64,8 @@ public:
     void WatchVideoGetAward(VideoWatchPos pos); ///< pays the usual reward of a watched video
     bool HasAd(VideoWatchPos site) const;
     void OpenScreenAdvertisement(int pos);
+    /// Whether pages had better not count on videos: China Telecom's cards have none.
+    bool CheckChanelIsDianXing() const;
 
 protected:
     void SetQuietForVideo(bool quiet);

@@ -19,6 +19,15 @@ struct DropLibriay {
     FIELDS(DropLibriay, LibriayId, IconId, listItem)
 };
 
+/// What a pet asks for before it can be had.
+struct PetConditionUnlock {
+    int id = 0;               ///< of the pet
+    int unlockLevel = 0;      ///< the stage to pass
+    int unlockDiamondNum = 0; ///< or the diamonds to pay
+
+    FIELDS(PetConditionUnlock, id, unlockLevel, unlockDiamondNum)
+};
+
 /// The skill icons of a hero.
 struct RoleSkillSprite {
     std::vector<Asset<Sprite>> normalSkillSprites; ///< by skill

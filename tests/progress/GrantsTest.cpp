@@ -105,6 +105,8 @@ TEST_F(GrantsTest, ItemsOfHeroesPetsRelicsAndWeapons) {
     EXPECT_EQ(list(DataManager::GetSuiPianItemIdByRoleID, 7), (Items{81, 82, 83, 84, 85, 82, 81}));
     EXPECT_EQ(list(DataManager::GetPetItemId, 5), (Items{13, 14, 15, 53, 13}));
     EXPECT_EQ(list(DataManager::GetFragmentId, 5), (Items{28, 29, 30, 54, 28}));
+    for (const auto& [item, pet] : {std::pair{13, 0}, {14, 1}, {15, 2}, {53, 3}, {9, 0}})
+        EXPECT_EQ(DataManager::GetPetIdWithItemId(item), pet) << item;
     EXPECT_EQ(list(DataManager::GetHolyItemId, 6), (Items{43, 42, 40, 39, 41, 43}));
     EXPECT_EQ(list(DataManager::GetUseItemId, 12), (Items{2, 1, 5, 6, 28, 29, 30, 2, 2, 2, 54, 2}));
     EXPECT_EQ(DataManager::GetWeaponEngryStoneId(115), 30);
@@ -114,4 +116,13 @@ TEST_F(GrantsTest, ItemsOfHeroesPetsRelicsAndWeapons) {
     EXPECT_EQ(data.GetWeaponItemId(1, 1), 63);
     EXPECT_EQ(data.GetWeaponItemId(4, 2), 21);
     EXPECT_EQ(data.GetWeaponItemId(6, 0), 16);
+}
+
+TEST_F(GrantsTest, APetMayAskForSomethingFirst) {
+    data.petConditionUnlock = {{2, 10, 300}};
+    EXPECT_EQ(data.GetPetConditionUnlock(2)->unlockLevel, 10);
+    EXPECT_FALSE(data.GetPetConditionUnlock(1));
+    EXPECT_FALSE(data.isBuyAllPet());
+    data.AddGameItem(ChongWuLiBao, 1);
+    EXPECT_TRUE(data.isBuyAllPet());
 }

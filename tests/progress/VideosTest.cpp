@@ -60,6 +60,7 @@ TEST_F(VideosTest, TheDaysFirstGiftIsDiamondsAndEachVideoPaysOnce) {
 TEST_F(VideosTest, TheLoginVideoBringsStaminaToo) {
     watch(VideoWatchPos::LoginVideo);
     answer("OnSuccess");
+    EXPECT_TRUE(data.isLookSuccess);
     EXPECT_EQ(EnargyManager::self->CurEnargy(), 70);
     EXPECT_EQ(held(JinBi), 2000);
     EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelGetNew));
@@ -89,6 +90,7 @@ TEST_F(VideosTest, AVideoPaysTooWhenItsPageHasGone) {
 TEST_F(VideosTest, AFailedVideoSaysWhyAndPaysNothing) {
     watch(VideoWatchPos::LackOfCoinVideo);
     answer("OnLimit");
+    EXPECT_FALSE(data.isLookSuccess);
     EXPECT_EQ(failures, 1);
     EXPECT_EQ(held(JinBi), 0);
     EXPECT_EQ(data.curCoinVideoShowCnt, 0);
