@@ -33,6 +33,13 @@ std::vector<int> HuxSDK::getVideoDisplayPosInfo() {
     return positions;
 }
 
+std::optional<PlayGameUserInfo> PlayGameUserInfo::Parse(const std::string& text) {
+    const Json player = readJson(text);
+    if (!player.is_object()) return {};
+    return PlayGameUserInfo{memberText(player, "displayName"), memberText(player, "playerId"),
+                            memberText(player, "name")};
+}
+
 void PaxAdResultCallback::Answer(const char* name, const std::string& text, bool success, AdPlayResultCode code) {
     Log::error("{}:{}", name, text);
     object().destroy();

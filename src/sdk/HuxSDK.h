@@ -32,6 +32,14 @@ public:
     static std::vector<int> getVideoDisplayPosInfo();
 };
 
+/// A player as the phone's own game service knows him.
+struct PlayGameUserInfo {
+    std::string displayName, playerId, name;
+
+    /// Nothing when the answer is none.
+    static std::optional<PlayGameUserInfo> Parse(const std::string& text);
+};
+
 /// Waits for the one answer to one advert.
 class PaxAdResultCallback : public Component, public JavaListener {
 public:

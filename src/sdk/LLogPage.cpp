@@ -27,7 +27,7 @@ Ref<LLogPageManager> LLogPageManager::Instance() {
 void LLogPageManager::Add(int pageId) {
     pages.push_back(pageId);
     SetTopPage(pageId);
-    if (LCorvalin::Instance()) LCorvalin::Instance()->mJavaClass.call("writePageLog", pageId);
+    if (LCorvalin::Instance()) LCorvalin::Instance()->GetSDKJavaClass().call("writePageLog", pageId);
 }
 
 void LLogPageManager::Remove(int pageId) {

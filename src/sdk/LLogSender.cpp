@@ -11,9 +11,25 @@
 #include <fmt/core.h>
 
 void LLogSender::Initialize() {
+    LCorvalin::Instance()->initLogFlag([self = Ref(this)](const std::string& text) {
+        if (self) self->onGotInitLog(text);
+    });
     LGameEventDispatcher::addListener<&LLogSender::OnItemCountChanged>(*this);
     mLogJavaCls = JavaBridge::Open("com.corvalin.gamecenter.sdk.offline.api.LogAPI");
     if (mLogJavaCls) LLog::d("mLogJavaCls:" + mLogJavaCls.name());
+}
+
+void LLogSender::onGotInitLog(const std::string& text) {
+    const Json answer = readAnswer(text);
+    const auto flags = answer.find("data");
+    if (!isSuccess(answer) || flags == answer.end() || !flags->is_array() || flags->empty()) return;
+    logsFlag.clear();
+    for (const Json& flag : *flags) logsFlag.push_back(readInt(asText(flag)).value_or(0));
+}
+
+bool LLogSender::IsLogOn(LLogType type) const {
+    const auto index = static_cast<std::size_t>(type) - 1;
+    return index < logsFlag.size() && logsFlag[index] == 1;
 }
 
 void LLogSender::Send(LLogType type, const std::vector<Value>& values) {

@@ -17,6 +17,8 @@ enum class LLogType : int {
 class LLogSender : public Object {
 public:
     void Initialize();
+    /// Whether the service wants this kind of record. It gets all of them.
+    bool IsLogOn(LLogType type) const;
 
     void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark);
     /// Only while there is a network, as with the next one.
@@ -25,10 +27,12 @@ public:
     void sendConsumeLog(int costCoinOrDiamondCount, int costItemId, std::optional<LogData> data);
 
     void OnItemCountChanged(const LItemCountChangeEvent& event);
+    void onGotInitLog(const std::string& text);
 
 private:
     using Value = std::pair<const char*, JavaValue>;
     void Send(LLogType type, const std::vector<Value>& values);
 
+    std::vector<int> logsFlag; ///< 1 for each kind that is wanted, from kind 1 on
     JavaClass mLogJavaCls;
 };

@@ -2,6 +2,13 @@
 
 #include "engine/World.h"
 #include "progress/LPlayerUtils.h"
+#include "sdk/LLog.h"
+
+#include <fmt/core.h>
+
+void LRankUser::LogShow() const {
+    LLog::d(fmt::format("nickName:{} userId:{} rank:{} score:{}", nickName, userId, rank, score));
+}
 
 void LRank::Initialize() {
     const auto today = std::chrono::floor<std::chrono::days>(world().clock.now());

@@ -45,5 +45,9 @@ void LStepLoggerManager::ReadConfig() {
 
 std::string LStepLoggerManager::KeyOf(int step) const { return fmt::format("Step_Logger_{}{}", step, version); }
 
+void LStepLoggerManager::SendStep(int) const {
+    Log::error("StepLoggerManager的调用游戏可以取消发送 2017年7月18日10:33:25");
+}
+
 void LStepLoggerManager::SaveStepSaved(int step) const { world().preferences->set(KeyOf(step), 1); }
 bool LStepLoggerManager::IsStepSend(int step) const { return world().preferences->getInt(KeyOf(step)) == 1; }

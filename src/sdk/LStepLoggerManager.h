@@ -12,6 +12,7 @@ public:
 
     void ReadConfig();
 
+    void SendStep(int step) const; ///< only says so in the log
     void SaveStepSaved(int step) const;
     bool IsStepSend(int step) const;
 

@@ -6,7 +6,7 @@
 #include "sdk/LPayment.h"
 #include "sdk/LPaymentSDK.h"
 
-void VeloSDKInstance::Init() { mJavaClass = LCorvalin::Instance()->mJavaClass; }
+void VeloSDKInstance::Init() { mJavaClass = LCorvalin::Instance()->GetSDKJavaClass(); }
 
 void VeloSDKInstance::ExitGame() {
     if (const Ref<LPayment> deals = LPayment::Instance(); deals && deals->paySDK) deals->paySDK->exitGame();
@@ -78,6 +78,13 @@ class LLeTVSDKInstance : public VeloSDKInstance {
 };
 
 } // namespace
+
+void LMISDKInstance::Init() {
+    mJavaClass = JavaBridge::Open("com.corvalin.sdkmi.api.SDKMiAPI");
+    LLog::d("Init MI SDK call method Start");
+    mJavaClass.call("initMiSDK", JavaActivity());
+    LLog::d("Init MI SDK call method End");
+}
 
 std::unique_ptr<VeloSDKInstance> VeloSDKFactory::CreateSDKInstance(VeloSDKType type) const {
     switch (type) {

@@ -18,6 +18,12 @@ public:
     virtual void OnGamePause() {}
 };
 
+/// Xiaomi's. No symbol stands for it: a build that wants it puts it into `VeloSDKManager::sdkInstance` itself.
+class LMISDKInstance : public VeloSDKInstance {
+public:
+    void Init() override;
+};
+
 class VeloSDKFactory {
 public:
     std::unique_ptr<VeloSDKInstance> CreateSDKInstance(VeloSDKType type) const;

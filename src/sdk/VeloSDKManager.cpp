@@ -23,6 +23,13 @@ const std::map<std::string, Channel> Channels = {
     {"anzhi", {VeloSDKType::AnZhi, LGameChannel::安智包}}, {"momo", {VeloSDKType::Momo, LGameChannel::陌陌包}},
 };
 
+const std::map<LGameChannel, std::string> Symbols = {
+    {LGameChannel::奇虎360, "Qihoo"},   {LGameChannel::腾讯, "Tencent"}, {LGameChannel::腾讯专版, "QQ"},
+    {LGameChannel::百度, "Baidu"},      {LGameChannel::悠悠村, "uuc"},   {LGameChannel::PPS, "PPS"},
+    {LGameChannel::小米纯净包, "Pure"}, {LGameChannel::安智包, "AnZhi"}, {LGameChannel::陌陌包, "Momo"},
+    {LGameChannel::乐视, "LeTV"},
+};
+
 } // namespace
 
 Ref<VeloSDKManager> VeloSDKManager::Instance() {
@@ -40,4 +47,9 @@ void VeloSDKManager::Initialize() {
     sdkInstance = VeloSDKFactory().CreateSDKInstance(channel.sdk);
     LBaseData::Instance().gameChannel = channel.channel;
     if (JavaBridge::OnDevice()) sdkInstance->Init();
+}
+
+std::string VeloSDKManager::GetChannelSymbol(LGameChannel channel) {
+    const auto found = Symbols.find(channel);
+    return found == Symbols.end() ? "" : found->second;
 }

@@ -12,6 +12,8 @@ public:
     std::string scriptDefineSymbol; ///< the build's channel symbol; empty for none
 
     void Initialize();
+    /// A channel's name in file names and pages; empty for those without.
+    static std::string GetChannelSymbol(LGameChannel channel);
 
     void onCreate() override { object().keepAcrossScenes(); }
 

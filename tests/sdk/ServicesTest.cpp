@@ -5,9 +5,11 @@
 #include "sdk/HuxSDK.h"
 #include "sdk/LBaseData.h"
 #include "sdk/LCorvalin.h"
+#include "sdk/LLog.h"
 #include "sdk/LLogPage.h"
 #include "sdk/LLogSender.h"
 #include "sdk/LPayment.h"
+#include "sdk/LRank.h"
 #include "sdk/LStepLoggerManager.h"
 #include "sdk/LUILogCollect.h"
 #include "sdk/Logment.h"
@@ -177,6 +179,43 @@ TEST_F(Phone, RecordsReachTheLogServiceCallByCall) {
     EXPECT_EQ(calls(), (Calls{"setMapid 1"})) << "the title is below";
 }
 
+TEST_F(Phone, TheServiceSaysWhichRecordsItWants) {
+    const LLogSender& sender = *LCorvalin::Instance()->logSender;
+    EXPECT_FALSE(sender.IsLogOn(LLogType::死亡日志)) << "nothing said yet";
+    for (const char* answer : {R"({"status":"1","data":[1,"0"]})", R"({"status":0,"data":[0]})", "", R"({"status":1})"})
+        say("onGotInitLog", answer);
+    EXPECT_TRUE(sender.IsLogOn(LLogType::死亡日志));
+    EXPECT_FALSE(sender.IsLogOn(LLogType::消费日志));
+    EXPECT_FALSE(sender.IsLogOn(LLogType::产出日志));
+}
+
+TEST_F(Phone, TheMakersLinesInTheLogCanBeSwitchedOffByLevel) {
+    Log::setGameLines(true);
+    LLog::SetPrintLogTypes(static_cast<int>(PrintLogLevel::Warining) | static_cast<int>(PrintLogLevel::Error));
+    LLog::d("a detail");
+    LLog::w("a warning");
+    LLog::e(std::runtime_error("a failure"));
+    EXPECT_FALSE(wrote("a detail"));
+    EXPECT_TRUE(wrote("a warning") && wrote("a failure"));
+    LLog::SetPrintLogTypes(static_cast<int>(PrintLogLevel::ALL));
+    LRankUser{.nickName = "Ann", .rank = 3}.LogShow();
+    EXPECT_TRUE(wrote("nickName:Ann userId: rank:3 score:0"));
+}
+
+TEST_F(Phone, TheMakersPagesKnowThePlayerAndLeadIntoTheGame) {
+    LCorvalin& sdk = *LCorvalin::Instance();
+    Payment::AddItem(JinBi, 5);
+    EXPECT_EQ(sdk.getParamJson("role"),
+              R"({"distance":0,"score":0,"dropCount":"2_5_1,","level":-1,"linkType":"role"})");
+    std::string target;
+    sdk.OnActivityJumpEvent.add(sdk, [&](const std::string& to) { target = to; });
+    say("JumpActivity", "shop");
+    EXPECT_EQ(target, "shop");
+
+    EXPECT_EQ(PlayGameUserInfo::Parse(R"({"playerId":7,"name":"Ann"})")->playerId, "7");
+    EXPECT_FALSE(PlayGameUserInfo::Parse("[7]"));
+}
+
 TEST_F(Phone, TheMakersServicesAreAskedByName) {
     LCorvalin& sdk = *LCorvalin::Instance();
     LPaymentSDK& phone = *LPayment::Instance()->paySDK;
@@ -223,23 +262,37 @@ TEST_F(Phone, TheMakersServicesAreAskedByName) {
     EXPECT_EQ(calls(), Calls{"getPcardType activity"}) << "the card stays the same";
 }
 
+TEST_F(Phone, APageLearnsWhereThereAreNoVideos) {
+    DataManager& data = *DataManager::Instance;
+    for (const auto& [hasVideos, isTelecom, isTest, without] : {std::tuple{true, false, false, false},
+                                                                {false, false, false, true},
+                                                                {true, true, false, true},
+                                                                {true, false, true, true}}) {
+        java().answer("hasAdType", hasVideos);
+        java().answer("isCT", isTelecom);
+        data.isTestDianxing = isTest;
+        EXPECT_EQ(data.CheckChanelIsDianXing(), without) << hasVideos << isTelecom << isTest;
+    }
+}
+
 TEST_F(Phone, TheSymbolPicksTheChannel) {
     struct Build {
         const char* symbol;
         LGameChannel channel;
+        const char* name;
         Calls calls; ///< to start, log in, change the account and pause
     };
     VeloSDKManager& channels = *VeloSDKManager::Instance();
     for (const Build& build : {
-             Build{"Qihoo", LGameChannel::奇虎360, {"init activity", "isLandScapeLogin true"}},
-             {"anzhi", LGameChannel::安智包, {"init activity", "login"}},
-             {"MOMO", LGameChannel::陌陌包, {"momoLogin"}},
-             {"LeTV", LGameChannel::乐视, {"leShiLogin", "leShiSwitchUser"}},
-             {"baidu", LGameChannel::百度, {"init activity true", "gamePause"}},
-             {"Tencent", LGameChannel::腾讯, {}},
-             {"QQ", LGameChannel::腾讯专版, {}},
-             {"pure", LGameChannel::小米纯净包, {}},
-             {"", LGameChannel::默认, {}},
+             Build{"Qihoo", LGameChannel::奇虎360, "Qihoo", {"init activity", "isLandScapeLogin true"}},
+             {"anzhi", LGameChannel::安智包, "AnZhi", {"init activity", "login"}},
+             {"MOMO", LGameChannel::陌陌包, "Momo", {"momoLogin"}},
+             {"LeTV", LGameChannel::乐视, "LeTV", {"leShiLogin", "leShiSwitchUser"}},
+             {"baidu", LGameChannel::百度, "Baidu", {"init activity true", "gamePause"}},
+             {"Tencent", LGameChannel::腾讯, "Tencent", {}},
+             {"QQ", LGameChannel::腾讯专版, "QQ", {}},
+             {"pure", LGameChannel::小米纯净包, "Pure", {}},
+             {"", LGameChannel::默认, "", {}},
          }) {
         channels.scriptDefineSymbol = build.symbol;
         channels.Initialize();
@@ -247,8 +300,12 @@ TEST_F(Phone, TheSymbolPicksTheChannel) {
         channels.sdkInstance->SwitchAccount();
         channels.sdkInstance->OnGamePause();
         EXPECT_EQ(LBaseData::Instance().gameChannel, build.channel) << build.symbol;
+        EXPECT_EQ(VeloSDKManager::GetChannelSymbol(build.channel), build.name);
         EXPECT_EQ(calls(), build.calls) << build.symbol;
     }
+    channels.sdkInstance = std::make_unique<LMISDKInstance>();
+    channels.sdkInstance->Init();
+    EXPECT_EQ(calls(), Calls{"initMiSDK activity"});
 }
 
 namespace {
@@ -331,6 +388,8 @@ TEST_F(PackedGame, KnowsWhoPackedItAndWhichStepsWereReached) {
     write("cha.chg", "gameId=7\nchannelId=0000843");
     EXPECT_EQ(read(), "7 0000843");
 
+    steps.SendStep(4);
+    EXPECT_FALSE(steps.IsStepSend(4));
     steps.SaveStepSaved(4);
     EXPECT_TRUE(steps.IsStepSend(4));
     EXPECT_FALSE(steps.IsStepSend(3));
