@@ -1,5 +1,7 @@
 #include "foundation/ConfigData.h"
 
+#include "engine/World.h"
+#include "engine/content/Resources.h"
 #include "foundation/ConstData.h"
 #include "foundation/ReadXML.h"
 #include "foundation/Singleton.h"
@@ -22,13 +24,18 @@ Inner& below(ConfigData::ById<Inner>& table, int key, const char* number) {
     return found->second;
 }
 
-// A table is replaced only when it is complete. Of two rows with equal id and level the first counts.
+/// Rows by id, then by another number. Of two with equal numbers the first counts.
+template <class Row>
+ConfigData::ByLevel<Row> grouped(std::vector<Row> rows, const char* path, int Row::*number, const char* itsName) {
+    ConfigData::ByLevel<Row> table{{}, path};
+    for (Row& row : rows) below(table, row.id, itsName).try_emplace(row.*number, std::move(row));
+    return table;
+}
+
+// A table is replaced only when it is complete.
 template <class Row>
 void load(ConfigData::ByLevel<Row>& table, const char* path) {
-    ConfigData::ByLevel<Row> loaded{{}, path};
-    for (Row& row : ReadXML::ReadElements<Row>(path))
-        below(loaded, row.id, "level").try_emplace(row.level, std::move(row));
-    table = std::move(loaded);
+    table = grouped(ReadXML::ReadElements<Row>(path), path, &Row::level, "level");
 }
 
 void load(ConfigData::ById<ConfigData::ByLevel<Equip_Data>>& table, const char* path) {
@@ -64,6 +71,25 @@ std::vector<ItemList> ConfigData::GetItemList(std::string_view s) {
                 readInt(cells[3]).value_or(0), readFloat(cells[4]).value_or(0)};
     }
     return list;
+}
+
+ConfigData::ByLevel<CostTech_Data> ConfigData::GetStarCostUpDicConf(std::vector<CostTech_Data> list) {
+    return grouped(std::move(list), "star costs", &CostTech_Data::star, "star");
+}
+
+std::unordered_map<std::string, ConfigData::Texts> ConfigData::ReadTxt(const std::string& path) {
+    std::string text = world().resources->text(path).value_or("");
+    std::erase_if(text, [](char one) { return one == '\r' || one == ' ' || one == '\t'; });
+    const auto lines = split(text, '\n');
+    const auto header = split(lines.front(), ',');
+    std::unordered_map<std::string, Texts> rows;
+    for (std::size_t line = 1; line < lines.size(); ++line) {
+        const auto cells = split(lines[line], ',');
+        if (cells.front().empty()) continue;
+        Texts& row = rows[std::string(cells.front())];
+        for (std::size_t i = 1; i < std::min(cells.size(), header.size()); ++i) row.emplace(header[i], cells[i]);
+    }
+    return rows;
 }
 
 void ConfigData::onCreate() {

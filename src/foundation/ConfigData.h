@@ -60,6 +60,7 @@ public:
     ByLevel<EnergyStone_Data> stoneConfigData;
     ByLevel<SkillDamdge> skillDamageConfigData;
     ByLevel<SkillLevelUp_Data> skillUpConfigData;
+    ByLevel<CostTech_Data> upStarConfigData; ///< by id, then star; empty, as what has stars brings their costs along
     ByLevel<StageProduce_Data> levelProduceConfigData;
     ByLevel<Rewards_Data> rewardsConfigData;
     ByLevel<HallowData> hallowConfigData;
@@ -68,6 +69,14 @@ public:
 
     /// Reads a drop list, as `StageProduce_Data` has them: "item,name,from,below,chance;…".
     static std::vector<ItemList> GetItemList(std::string_view s);
+
+    /// Makes the table of what stars cost.
+    static ByLevel<CostTech_Data> GetStarCostUpDicConf(std::vector<CostTech_Data> list);
+
+    /// Reads a text with commas, its first line being the header: cells by the name of their column, the rows by their
+    /// first cell. Blanks don't count.
+    using Texts = std::unordered_map<std::string, std::string>;
+    static std::unordered_map<std::string, Texts> ReadTxt(const std::string& path);
 
     void onCreate() override;
 };

@@ -3,7 +3,7 @@
 #include "engine/World.h"
 #include "engine/effects/Particles.h"
 
-static const Registered<ParticleAutoDestroy, ParticleIgnoreTimeScale> registeredParticleAutoDestroy;
+static const Registered<ParticleAutoDestroy, ParticleDelay, ParticleIgnoreTimeScale> registeredParticleAutoDestroy;
 
 // ---------------------------------------------------------------- ParticleAutoDestroy
 
@@ -17,6 +17,10 @@ Sequence ParticleAutoDestroy::CheckIfAlive() {
     while (particles->isAlive());
     (TargetObj ? *TargetObj : object()).hide();
 }
+
+// ---------------------------------------------------------------- ParticleDelay
+
+void ParticleDelay::onCreate() { object().get<Particles>()->delay = m_delayTime; }
 
 // ---------------------------------------------------------------- ParticleIgnoreTimeScale
 

@@ -21,6 +21,16 @@ private:
     Sequence CheckIfAlive();
 };
 
+/// Lets the particles of its object begin later.
+class ParticleDelay : public Component {
+public:
+    float m_delayTime = 0; ///< seconds after the object is shown
+
+    void onCreate() override;
+
+    FIELDS(ParticleDelay, m_delayTime)
+};
+
 /// Keeps particles at their pace while the game is paused or slowed.
 class ParticleIgnoreTimeScale : public Component {
 public:

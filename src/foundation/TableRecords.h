@@ -227,6 +227,15 @@ struct StarsUpCostData {
     FIELDS(StarsUpCostData, id, name, level, starsLimit, costCrystal, costPetFragment, costCoin, classify)
 };
 
+/// What a star costs.
+struct CostTech_Data {
+    int id = 0;
+    int star = 0;
+    int count = 0;
+
+    FIELDS(CostTech_Data, id, star, count)
+};
+
 /// A gift pack: "item,count" with ";" between them.
 struct GiftData {
     int id = 0;

@@ -4,6 +4,8 @@
 #include "engine/World.h"
 #include "engine/effects/Drawable.h"
 
+#include <chrono>
+
 void Tool::SetCoroutine(Component& host, std::function<void()> action, double delayTime, bool isIgnoreTimeScale) {
     host.run(StartDelay(std::move(action), delayTime, isIgnoreTimeScale));
 }
@@ -26,10 +28,15 @@ void Tool::SetLocalPositionX(SceneObject& t, float newX) {
 void Tool::SetLocalPositionY(SceneObject& t, float newY) {
     t.setLocalPosition({t.localPosition().x, newY, t.localPosition().z});
 }
+void Tool::SetLocalPositionZ(SceneObject& t, float newZ) {
+    t.setLocalPosition({t.localPosition().x, t.localPosition().y, newZ});
+}
 
 float Tool::GetDistanceDisBody(Vec3 targetV3, Vec3 selfV3, float targetBodyRadius, float selfBodyRadius) {
     return glm::distance(targetV3, selfV3) - targetBodyRadius - selfBodyRadius;
 }
+
+int Tool::GetAddRandom(int num) { return num < 2 ? 1 : num + world().random.whole(0, 9); }
 
 std::string Tool::GetSubString(const std::string& str, std::string_view value) {
     const std::size_t found = str.rfind(value);
@@ -51,4 +58,10 @@ int Tool::GetSortingOrder(const SceneObject& target) {
 
 void Tool::SetSortingOrder(const SceneObject& target, int sortingOrder) {
     for (const Ref<Drawable>& one : target.allInChildren<Drawable>(true)) one->sortingOrder = sortingOrder;
+}
+
+void Tool::SetCheckEfficiency(const std::function<void()>& action, int Num) {
+    const auto begin = std::chrono::steady_clock::now();
+    for (int i = 0; i < Num; ++i) action();
+    Log::info("效率检测{:.6f}", std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
 }

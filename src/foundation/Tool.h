@@ -20,9 +20,15 @@ public:
     static void SetPositionZ(SceneObject& t, float newZ);
     static void SetLocalPositionX(SceneObject& t, float newX);
     static void SetLocalPositionY(SceneObject& t, float newY);
+    static void SetLocalPositionZ(SceneObject& t, float newZ);
 
     /// The gap between two round bodies; negative when they overlap.
     static float GetDistanceDisBody(Vec3 targetV3, Vec3 selfV3, float targetBodyRadius, float selfBodyRadius = 0);
+    static float GetAngleToRadian(float angle) { return glm::radians(angle); }
+    static float GetRadianToAngle(float radian) { return glm::degrees(radian); }
+
+    /// Up to 9 more than a number, by chance; 1 for one below 2.
+    static int GetAddRandom(int num);
 
     /// The part after the last `value`, or the whole text: the name at the end of a path.
     static std::string GetSubString(const std::string& str, std::string_view value);
@@ -33,6 +39,9 @@ public:
     /// The order in which the first thing drawn on an object is drawn, and a new one for all of them.
     static int GetSortingOrder(const SceneObject& target);
     static void SetSortingOrder(const SceneObject& target, int sortingOrder);
+
+    /// Runs something many times and writes to the log how many seconds that took.
+    static void SetCheckEfficiency(const std::function<void()>& action, int Num = 100000);
 
 private:
     static Sequence StartDelay(std::function<void()> action, double delayTime, bool isIgnoreTimeScale);

@@ -54,6 +54,15 @@ TEST_F(LifetimeScriptsTest, EffectsEndInGameTimeOrInRealTime) {
              on.add<ParticleAutoDestroy>().isOnlyHide = true;
          },
          0.5, 0},
+        {"ParticleDelay",
+         [](SceneObject& on) {
+             Particles& sparks = on.add<Particles>();
+             sparks.duration = 0.1F;
+             sparks.life = {0.2F, 0.2F};
+             on.add<ParticleDelay>().m_delayTime = 0.3F;
+             on.add<ParticleAutoDestroy>().isOnlyHide = true;
+         },
+         0.78, 0},
         {"spent particles alone",
          [](SceneObject& on) {
              on.add<Particles>().duration = 0.1F;

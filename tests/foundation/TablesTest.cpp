@@ -76,6 +76,19 @@ TEST_F(TablesTest, AnEntryOfAnotherShapeKeepsItsPlaceInADropList) {
     EXPECT_EQ(drops[2].achiveRate, 0.35F);
 }
 
+TEST_F(TablesTest, StarCostsAndTextsWithCommasAreFoundByTheirNumbersAndNames) {
+    const auto costs = ConfigData::GetStarCostUpDicConf({{1, 2, 10}, {1, 3, 20}, {1, 2, 99}});
+    EXPECT_EQ(costs.at(1).at(2).count, 10);
+    EXPECT_EQ(costs.at(1).at(3).count, 20);
+
+    write("Waves.txt", "wave, enemy ,count\r\n1,ant,3\r\n2,bee\r\n");
+    const auto waves = ConfigData::ReadTxt("Waves");
+    EXPECT_EQ(waves.size(), 2U);
+    EXPECT_EQ(waves.at("1").at("enemy"), "ant");
+    EXPECT_EQ(waves.at("1").at("count"), "3");
+    EXPECT_FALSE(waves.at("2").contains("count"));
+}
+
 TEST_F(TablesTest, ALanguageTableHasTheWholeTextOfEachElement) {
     write("English.xml", "<Languages><Start>Go <b>on</b>!</Start><!-- then --><Back>Back</Back></Languages>");
     EXPECT_EQ(ReadXML::LoadLanguage("English"),

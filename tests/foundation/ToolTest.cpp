@@ -6,6 +6,8 @@
 #include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
 
+#include <set>
+
 namespace {
 
 class ToolTest : public Game {
@@ -86,6 +88,25 @@ TEST_F(ToolTest, ALogLineHasItsTimeItsLevelAndOnRequestItsPlace) {
 TEST_F(ToolTest, SmallHelpers) {
     EXPECT_EQ(Tool::GetSubString("Effects/Fire/Spark", "/"), "Spark");
     EXPECT_EQ(Tool::GetSubString("Spark", "/"), "Spark");
+    EXPECT_FLOAT_EQ(Tool::GetAngleToRadian(180), 3.14159265F);
+    EXPECT_FLOAT_EQ(Tool::GetRadianToAngle(Tool::GetAngleToRadian(30)), 30);
+    std::set<int> numbers;
+    for (int i = 0; i < 200; ++i) numbers.insert(Tool::GetAddRandom(2));
+    EXPECT_EQ(*numbers.begin(), 2);
+    EXPECT_EQ(*numbers.rbegin(), 11);
+    EXPECT_EQ(Tool::GetAddRandom(1), 1);
+
+    SceneObject& parent = SceneObject::create("parent");
+    parent.setPosition({1, 2, 3});
+    SceneObject& child = SceneObject::create("child", &parent);
+    Tool::SetLocalPositionZ(child, 4);
+    EXPECT_EQ(child.position(), Vec3(1, 2, 7));
+
+    int runs = 0;
+    Tool::SetCheckEfficiency([&] { ++runs; }, 3);
+    EXPECT_EQ(runs, 3);
+    EXPECT_TRUE(wrote("效率检测0"));
+
     std::vector<Ref<SceneObject>> points;
     for (const Vec3 at : {Vec3(0), Vec3(0, 4, 2), Vec3(0, 0, 4)}) {
         points.push_back(SceneObject::create("point"));
