@@ -41,6 +41,15 @@ Sequence PanelLoading::Load(std::string sceneStr, SceneLoad change) {
     if (!came || panel->closeWhenLoaded) Close();
 }
 
+void PanelLoading::SetLoadGamePool() { CoroutineController::mInstance().run(LoadPool()); }
+
+Sequence PanelLoading::LoadPool() {
+    const bool came = co_await StartLoadScene("Data");
+    if (!came) co_return;
+    UIManager::mInstance().OpenUI(EnumUIType::PanelChapterGoal_New);
+    Close();
+}
+
 void PanelLoading::Close() {
     const Ref<PanelLoading> panel = UIManager::mInstance().GetUI<PanelLoading>(EnumUIType::PanelLoading);
     if (!panel) return;

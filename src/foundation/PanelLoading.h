@@ -19,6 +19,9 @@ public:
     /// panel, and the result says so.
     static SceneLoad StartLoadScene(const std::string& sceneStr);
 
+    /// Goes through the scene "Data" to the preparation of a stage.
+    static void SetLoadGamePool();
+
     /// Closes the panel, if it is open; during a load as soon as that has ended.
     static void Close();
 
@@ -28,6 +31,7 @@ public:
 
 private:
     static Sequence Load(std::string sceneStr, SceneLoad change);
+    static Sequence LoadPool();
     Sequence Uncover();
 
     /// One frame of the bar; true when it is full. It runs by frames, whatever the load takes.

@@ -5,6 +5,7 @@
 #include "engine/canvas/CanvasScaler.h"
 #include "engine/canvas/Rect.h"
 #include "engine/effects/Camera.h"
+#include "engine/effects/Drawable.h"
 #include "engine/input/Input.h"
 #include "foundation/Tool.h"
 #include "foundation/UIStart.h"
@@ -61,6 +62,10 @@ void UIDepth::onStart() {
         canvas.order = order++;
         Tool::SetSortingOrder(panel->object(), order++);
     }
+}
+
+void UIDepth::SetChangeRendersDepth(const Rect& panelRTF, const std::vector<Ref<Drawable>>& renders) {
+    for (const Ref<Drawable>& one : renders) one->sortingOrder = panelRTF.object().get<Canvas>()->order + 1;
 }
 
 void StopMobileBackEnter::onEnable() { UIStart::instance->isStopEnterMobileBack = true; }

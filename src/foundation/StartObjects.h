@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 class Camera;
+class Drawable;
 class Rect;
 
 /// The pictures that many panels share.
@@ -57,6 +58,9 @@ public:
     static Ref<UIDepth> self;
 
     std::vector<Ref<Rect>> panelRTFs; ///< from back to front
+
+    /// Puts what came later between one of them and the next.
+    static void SetChangeRendersDepth(const Rect& panelRTF, const std::vector<Ref<Drawable>>& renders);
 
     void onCreate() override { self = this; }
     void onStart() override;

@@ -19,7 +19,7 @@ struct DropLibriay {
     FIELDS(DropLibriay, LibriayId, IconId, listItem)
 };
 
-/// What a pet asks for before it can be had.
+/// What a pet asks for before it is sold. The game's own ask for nothing, so its pages don't look.
 struct PetConditionUnlock {
     int id = 0;               ///< of the pet
     int unlockLevel = 0;      ///< the stage to pass

@@ -366,6 +366,10 @@ void LCorvalin::OpenWebPage(const std::string& data, const std::string& linkType
         return JavaBridge::Instance().side->browse(fmt::format("{}/fern/index.php?m=Top&appid={}&uid={}&channel_id={}",
                                                                gamePagesAddress, appId, testUidOnPC, getChannelID()));
     SetParamJson();
+    ShowWebPage(data, linkType);
+}
+
+void LCorvalin::ShowWebPage(const std::string& data, const std::string& linkType) const {
     mJavaClass.call("setPlayerData", data);
     mJavaClass.call("showWebPage", linkType);
 }

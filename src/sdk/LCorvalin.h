@@ -76,6 +76,7 @@ public:
     void ShowMailDialog(const std::string& linkType);
     bool ShowActivityPage(bool autoAlertTip);
     void OpenWebPage(const std::string& data, const std::string& linkType);
+    void ShowWebPage(const std::string& data, const std::string& linkType) const; ///< the same, asking for nothing
 
     /// Hears the number of unread mails, now and when it changes, as long as the listener is there.
     void SetMailCountListener(const Component& listener, std::function<void(int)> callback);

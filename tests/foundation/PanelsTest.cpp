@@ -43,6 +43,15 @@ TEST_F(Menus, OnlyTheHandOverSceneLeadsToHeroSelection) {
     }
 }
 
+TEST_F(Menus, TheLoadingPanelLeadsToThePreparationOfAStage) {
+    DataManager::Instance->selectChapterI = 0;
+    PanelLoading::SetLoadGamePool();
+    run(2);
+    EXPECT_EQ(world.scenes.current(), "Data");
+    EXPECT_TRUE(panels().IsOpen(Panel::PanelChapterGoal_New));
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelLoading));
+}
+
 TEST_F(Menus, AMissingSceneClosesThePanelAndIsTold) {
     expectFault("no scene \"Nowhere\"");
     const SceneLoad load = PanelLoading::StartLoadScene("Nowhere");

@@ -58,6 +58,9 @@ TEST_F(Game, ModelsStandBetweenTheCanvasesOfStackedPanels) {
     EXPECT_EQ(models[0]->sortingOrder, 1);
     EXPECT_EQ(depth.panelRTFs[1]->object().get<Canvas>()->order, 2);
     EXPECT_EQ(models[1]->sortingOrder, 3);
+    Mesh& late = SceneObject::create("late").add<Mesh>();
+    UIDepth::SetChangeRendersDepth(*depth.panelRTFs[0], {late});
+    EXPECT_EQ(late.sortingOrder, 1);
 }
 
 TEST_F(Menus, TheTopBarFollowsTheWalletAndCountsDownToTheNextStamina) {
