@@ -43,10 +43,27 @@ void Game::restartKilled() {
 }
 
 void Game::frames(int count, double seconds) {
-    for (int i = 0; i < count; ++i) world.step(seconds);
+    for (int i = 0; i < count; ++i) {
+        if (before) before();
+        world.step(seconds);
+    }
 }
 
-void Game::run(double seconds) { frames(static_cast<int>(seconds * 50 + 0.5)); }
+void Game::run(double seconds) { frames(static_cast<int>(seconds / frameTime + 0.5)); }
+
+bool Game::until(double seconds, const std::function<bool()>& isSo) {
+    for (double time = 0; time < seconds; time += frameTime) {
+        if (isSo()) return true;
+        frames(1);
+    }
+    return isSo();
+}
+
+double Game::waitFor(const std::function<bool()>& isSo, double atMost) {
+    const double start = world.clock.realTime();
+    EXPECT_TRUE(until(atMost, isSo));
+    return world.clock.realTime() - start;
+}
 
 bool Game::wrote(std::string_view text) const {
     return std::any_of(lines.begin(), lines.end(),

@@ -19,10 +19,16 @@ public:
     /// The world ends before the members of the test's own class do.
     void TearDown() override;
 
-    /// Runs frames of an even length.
-    void frames(int count, double seconds = 1.0 / 50);
-    /// Runs for some seconds in frames of 1/50 s.
+    double frameTime = 1.0 / 50;  ///< seconds that a frame lasts, if not said
+    std::function<void()> before; ///< runs before each frame: a player's thumbs, say
+
+    void frames(int count) { frames(count, frameTime); }
+    void frames(int count, double seconds);
     void run(double seconds);
+    /// Runs until something is so, for some seconds at most; tells whether it is.
+    bool until(double seconds, const std::function<bool()>& isSo);
+    /// Runs until something is so, and fails when it isn't within some seconds; gives those it took.
+    double waitFor(const std::function<bool()>& isSo, double atMost = 8);
 
     /// Ends the world and begins another with the same settings: what the store holds comes along.
     void restart();

@@ -1,5 +1,5 @@
 #pragma once
-/// A real hero on the developers' field, between two doors, and troops against him; at 60 frames a second.
+/// A real hero on the developers' field, between two doors, and troops against him.
 
 #include "Game.h"
 #include "combat/Player.h"
@@ -34,18 +34,9 @@ protected:
         return made;
     }
 
-    /// Runs for at most some seconds; tells whether it came true.
-    bool until(double seconds, const std::function<bool()>& condition) {
-        for (int i = 0; i < seconds * 60; ++i) {
-            if (condition()) return true;
-            frames(1, 1.0 / 60);
-        }
-        return condition();
-    }
-
     void press(Key key) {
         world.input->press(key);
-        frames(1, 1.0 / 60);
+        frames(1);
         world.input->release(key);
     }
 };

@@ -1,7 +1,9 @@
 #include "Started.h"
 
+#include "engine/EnumNames.h"
 #include "progress/DataManager.h"
 #include "progress/LPlayerUtils.h"
+#include "stage/GameManager.h"
 
 Started::Started(std::function<void()> prepare, World::Settings settings)
     : Game(std::move(settings)), prepare_(std::move(prepare)) {
@@ -31,7 +33,17 @@ void Started::finishLoading() {
     ASSERT_FALSE(panels().IsOpen(EnumUIType::PanelLoading));
 }
 
-Menus::Menus() : Started([] { LPlayerUtils::Save("HasShowUserPolicy", 1); }) { finishLoading(); }
+static void acceptPolicy() { LPlayerUtils::Save("HasShowUserPolicy", 1); }
+
+Menus::Menus() : Started(acceptPolicy) { finishLoading(); }
+
+OnDisk::OnDisk() : Started(acceptPolicy, {.preferences = path / "progress.db"}) {
+    finishLoading();
+    GameManager::Instance->TakeSevenLogin();
+    panels().CloseUI(EnumUIType::PanelSevenLogin);
+    panels().OpenUI(EnumUIType::PanelMain);
+    run(2);
+}
 
 void Started::tap(EnumUIType panel, const std::string& path) {
     const Ref<SceneObject> top = panels().GetUIObject(panel);
@@ -54,4 +66,10 @@ void Started::press(Key key) {
     frames(1);
     world.input->release(key);
     frames(1);
+}
+
+std::string Started::openPages() {
+    std::string names;
+    for (const auto& [page, panel] : panels().dicOpenUIs) names += std::string(nameOf(page)) + " ";
+    return names;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Folder.h"
 #include "Game.h"
 #include "engine/canvas/Interface.h"
 #include "engine/input/Input.h"
@@ -22,6 +23,7 @@ protected:
     void tap(EnumUIType panel, const std::string& path);
     void tap(SceneObject& object);
     void press(Key key);
+    std::string openPages(); ///< for whoever looks for the reason
 
 private:
     void begin();
@@ -32,4 +34,10 @@ private:
 class Menus : public Started {
 protected:
     Menus();
+};
+
+/// A player whose progress is on disk, so that his game can be killed. He has taken the day's gifts.
+class OnDisk : protected Folder, public Started {
+protected:
+    OnDisk();
 };

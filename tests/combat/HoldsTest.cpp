@@ -36,6 +36,14 @@ struct Ending {
 
 class HoldsTest : public Game, public testing::WithParamInterface<Hold> {
 protected:
+    HoldsTest() {
+        frameTime = 1.0 / 30;
+        before = [] {
+            if (UIManager::mInstance().panelGame && hud().OrganRect->isActive())
+                hud().OrganButtonClick(); // a lever asks him, and the game waits
+        };
+    }
+
     /// A new hero in its scene, held.
     void begin() {
         const bool isField = std::string_view(GetParam().scene) == "Practice"; // which is as it was
@@ -54,7 +62,7 @@ protected:
         hero().object().setPosition({0, 0, 0});
         (this->*GetParam().begin)();
         ASSERT_TRUE(until(90, isCaught)) << nameOf(hero().stateType);
-        frames(8, 1.0 / 30);
+        frames(8);
     }
 
     static Player& hero() { return *Player::Instance; }
@@ -68,13 +76,6 @@ protected:
         hero().ReceiveAttack(blow, {});
     }
 
-    bool until(double seconds, const std::function<bool()>& condition) {
-        for (int i = 0; i < seconds * 30 && !condition(); ++i) {
-            frames(1, 1.0 / 30);
-            if (hud().OrganRect->isActive()) hud().OrganButtonClick(); // a lever asks him, and the game waits
-        }
-        return condition();
-    }
     /// Ice holds him in whatever state he is.
     static bool isCaught() {
         const PlayerStateType state = GetParam().state;
@@ -142,7 +143,7 @@ public:
     void pet() { hero().SetSkill(2); }
     void pause() {
         hud().PauseGame();
-        frames(30, 1.0 / 30);
+        frames(30);
         hud().OnClickPauseContinue();
     }
     void enemyDies() {
@@ -171,7 +172,7 @@ TEST_P(HoldsTest, HeGoesOnHoweverItEnds) {
         SCOPED_TRACE(ending.name);
         begin();
         (this->*ending.come)();
-        frames(5, 1.0 / 30);
+        frames(5);
         ASSERT_TRUE(until(15, isFree)) << nameOf(hero().stateType) << " " << nameOf(hero().curSpecialType);
 
         enemyDies();

@@ -27,14 +27,6 @@ protected:
     static Player& hero() { return *Player::Instance; }
     static Vehicle& vehicle() { return *Vehicle::Instance; }
     static float z() { return vehicle().object().position().z; }
-
-    bool until(double seconds, const std::function<bool()>& condition) {
-        for (int i = 0; i < seconds * 60; ++i) {
-            if (condition()) return true;
-            frames(1, 1.0 / 60);
-        }
-        return condition();
-    }
 };
 
 } // namespace

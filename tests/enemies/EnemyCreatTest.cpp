@@ -61,11 +61,6 @@ protected:
         return made;
     }
 
-    bool until(const std::function<bool()>& condition) {
-        for (int i = 0; i < 300 && !condition(); ++i) frames(1);
-        return condition();
-    }
-
     static LevelManger& stage() { return *LevelManger::Instance; }
     static int alive() { return static_cast<int>(stage().LevelEnemys.size()); }
     static void removeOne() { stage().LevelEnemys.front()->object().hide(); }
@@ -138,7 +133,7 @@ TEST_F(EnemyCreatTest, ABossComesFromTheOtherSideWhenADoorIsNear) {
     boss.CreatPositionOfView = 9 / CameraManager::Instance->GetCameraView();
     begin({{0, {}, {boss}}});
     hero.setPosition({0, 0, 20}); // 9 more would be just before the right door
-    ASSERT_TRUE(until([] { return alive() == 1; }));
+    ASSERT_TRUE(until(6, [] { return alive() == 1; }));
     EXPECT_NEAR(stage().LevelEnemys.front()->object().position().z, 11, 0.5);
 }
 
@@ -151,7 +146,7 @@ TEST_F(EnemyCreatTest, TheLifeBarShowsWhicheverBossLives) {
     }
     bosses[0].Obj->get<Enemy>()->enemyType = EnemyType::PoWoQi;
     begin({{0, {}, bosses}});
-    ASSERT_TRUE(until([] { return alive() == 2; }));
+    ASSERT_TRUE(until(6, [] { return alive() == 2; }));
     frames(2);
     const GamePanel& panel = *UIManager::mInstance().panelGame;
     EXPECT_EQ(panel.textMonsterName->text, LevelManger::EnemyName(EnemyType::ChuShou));

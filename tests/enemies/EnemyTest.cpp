@@ -56,7 +56,7 @@ protected:
         enemy.curHp = enemy.HP = 1000;
         enemy.defenseRate = 0;
         enemy.curAttackCD = enemy.curSkillCD = 1000;
-        until([&] { return enemy.curStateType == State::Move; });
+        waitFor([&] { return enemy.curStateType == State::Move; });
         return enemy;
     }
 
@@ -68,15 +68,6 @@ protected:
         hit.attackbuff = buff;
         if (hurtType == HurtType::FlyHurt) hit.force = {0, 7, 11};
         enemy.ReceiveAttack(hit);
-    }
-
-    /// Runs until a condition holds; the seconds it took.
-    template <class Holds>
-    double until(Holds&& holds, double atMost = 8) {
-        const double start = world.clock.time();
-        while (!holds() && world.clock.time() - start < atMost) frames(1);
-        EXPECT_TRUE(holds());
-        return world.clock.time() - start;
     }
 
     static LevelManger& stage() { return *LevelManger::Instance; }
@@ -123,7 +114,7 @@ TEST_F(EnemyTest, DiesWhenItsReactionIsOver) {
         if (reaction == HurtType::None) hit(enemy, 1); // counts no second time
         EXPECT_EQ(stage().curLevelEnemyKillCnt, ++kills);
         std::vector<State> states;
-        const double seconds = until([&] {
+        const double seconds = waitFor([&] {
             if (states.empty() || states.back() != enemy.curStateType) states.push_back(enemy.curStateType);
             return !enemy.object().isActive();
         });
@@ -153,12 +144,12 @@ TEST_F(EnemyTest, DebuffsWorkEndAndStayWithTheirLife) {
     EXPECT_EQ(enemy.object().position(), frozenAt);
     hit(enemy, 10, HurtType::NormalHurt);
     EXPECT_EQ(enemy.curStateType, State::Idle) << "ice doesn't flinch";
-    until([&] { return !enemy.IsIced(); });
+    waitFor([&] { return !enemy.IsIced(); });
     EXPECT_EQ(enemy.animator->speed, 1);
 
     enemy.curHp = 5;
     hit(enemy, 0, HurtType::None, AttackBuff::AttackFire);
-    until([&] { return enemy.isNoHp; });
+    waitFor([&] { return enemy.isNoHp; });
     EXPECT_EQ(stage().curLevelEnemyKillCnt, 1) << "a fire's kill counts";
     hit(enemy, 0, HurtType::None, AttackBuff::AttackIce);
     enemy.object().hide();
@@ -202,7 +193,7 @@ TEST_F(EnemyTest, NobodyIsLostBeyondADoor) {
         EXPECT_LT(std::abs(enemy.object().position().z), 50) << "it comes back";
     }
     hit(enemy, 5000);
-    until([&] { return enemy.curStateType == State::Dead; });
+    waitFor([&] { return enemy.curStateType == State::Dead; });
     enemy.object().setPosition({0, 0.02F, 50});
     frames(1);
     EXPECT_TRUE(enemy.object().isActive()) << "it slides on through the opened door, with its coins";
@@ -214,7 +205,7 @@ TEST_F(EnemyTest, WhoFallsWithItsHostStaysDead) {
     frames(1);
     hit(minion, 10, HurtType::NormalHurt);
     EXPECT_EQ(minion.curStateType, State::Dead);
-    until([&] { return !minion.object().isActive(); });
+    waitFor([&] { return !minion.object().isActive(); });
     EXPECT_FALSE(minion.object().isActive());
 }
 
@@ -222,11 +213,11 @@ TEST_F(EnemyTest, AFlyerHoversOverAnyGround) {
     Enemy& flyer =
         *ResourcePool::Instance().Spawn(world.resources->object("Prefab/Troops/FlyEnemy"), {0, 0.02F, 5}).get<Enemy>();
     flyer.SpawnInit({.enemyCome = EnemyComeAnimation::Attack});
-    until([&] { return flyer.curStateType == State::Fly; });
+    waitFor([&] { return flyer.curStateType == State::Fly; });
     run(12);
     EXPECT_LT(flyer.object().position().y, 5);
     hit(flyer, 1, HurtType::NormalHurt);
-    until([&] { return flyer.isGround; });
+    waitFor([&] { return flyer.isGround; });
     frames(1);
     EXPECT_NEAR(flyer.shadowTf->position().y, 0, 0.05F) << "on foot it feels the ground";
 }
@@ -267,7 +258,7 @@ TEST_F(EnemyTest, ASuperEliteHasTheOthersTauntAndFightsOn) {
     Enemy &elite = spawn(3, {.isElite = true}), &troop = spawn(5);
     elite.provocativeRateAfterSkill = 1;
     elite.ChangeState(State::Skill);
-    until([&] { return troop.curStateType == State::Provocative; });
+    waitFor([&] { return troop.curStateType == State::Provocative; });
     frames(2);
     EXPECT_NE(elite.curStateType, State::Skill);
 }
@@ -276,7 +267,7 @@ TEST_F(EnemyTest, AShieldBearerFightsFromBehindItsShield) {
     auto& bearer = dynamic_cast<DefenseEnemy&>(spawn(5, {}, "TifuLanKui"));
     hit(bearer, 10, HurtType::NormalHurt);
     EXPECT_EQ(bearer.curHp, 990);
-    until([&] { return static_cast<bool>(bearer.defenseObj); });
+    waitFor([&] { return static_cast<bool>(bearer.defenseObj); });
     EXPECT_LT(bearer.defenseObj->object().position().z, 5);
 
     hit(bearer, 200, HurtType::NormalHurt);
@@ -295,9 +286,9 @@ TEST_F(EnemyTest, AShieldBearerFightsFromBehindItsShield) {
 TEST_F(EnemyTest, AShieldDoesNotKeepABurningBearerAlive) {
     auto& bearer = dynamic_cast<DefenseEnemy&>(spawn(5, {}, "TifuLanKui"));
     hit(bearer, 10, HurtType::NormalHurt, AttackBuff::AttackFire);
-    until([&] { return static_cast<bool>(bearer.defenseObj); });
+    waitFor([&] { return static_cast<bool>(bearer.defenseObj); });
     bearer.curHp = 1;
-    EXPECT_LT(until([&] { return bearer.isNoHp; }), 2);
+    EXPECT_LT(waitFor([&] { return bearer.isNoHp; }), 2);
 }
 
 TEST_F(EnemyTest, AStruckEnemyStandsStillWithAllOthers) {

@@ -13,7 +13,7 @@ using TroopsTest = Skirmish;
 TEST_F(TroopsTest, OneChainOfBlowsKillsAllThatStandBeforeTheHeroAndThrowsThem) {
     std::vector<Ref<Enemy>> troops;
     for (const float z : {1.3F, 1.5F, 1.7F}) troops.push_back(spawn("ChuShou", z));
-    frames(2, 1.0 / 60);
+    frames(2);
     for (const Ref<Enemy>& one : troops) one->isBorned = true;
     for (int blow = 0; blow < 4; ++blow) {
         press(Key::J);

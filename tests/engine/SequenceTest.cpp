@@ -53,7 +53,7 @@ protected:
         throw std::runtime_error("stumbled on the way out");
     }
     Sequence waitFor(bool* flag) {
-        co_await until([flag] { return *flag; });
+        co_await ::until([flag] { return *flag; });
         note("flag");
         throw std::runtime_error("lost the thread");
     }

@@ -168,9 +168,7 @@ TEST_F(Started, TheFirstStageIsWonWithKeysAlone) {
         frames(1);
         for (const Finger& one : world.input->fingers()) ASSERT_LT(one.id, Input::Mouse) << "of no key";
     }
-    std::string pages;
-    for (const auto& [page, panel] : panels().dicOpenUIs) pages += std::string(nameOf(page)) + " ";
-    EXPECT_GT(passed, before) << "after " << time << " s; open: " << pages;
+    EXPECT_GT(passed, before) << "after " << time << " s; open: " << openPages();
 }
 
 TEST_F(KeysTest, ALessonNamesTheKeysToWhoPlaysWithThem) {

@@ -180,10 +180,6 @@ protected:
 
     static Player& hero() { return *Player::Instance; }
     static bool isFree() { return hero().stateType == PlayerStateType::Move && hero().beMove; }
-    bool until(double seconds, const std::function<bool()>& condition) {
-        for (int i = 0; i < seconds * 60 && !condition(); ++i) frames(1, 1.0 / 60);
-        return condition();
-    }
 
     Ref<Nokanvi> plant;
     double began = 0;

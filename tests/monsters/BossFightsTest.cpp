@@ -12,7 +12,10 @@ namespace {
 /// Each boss comes to a new hero in the developers' scene of its own.
 class BossFightsTest : public Game, public testing::WithParamInterface<const char*> {
 protected:
-    BossFightsTest() { enter(); }
+    BossFightsTest() {
+        frameTime = 1.0 / 30;
+        enter();
+    }
 
     void enter() {
         world.scenes.load(std::string("Practice/") + GetParam());
@@ -23,19 +26,6 @@ protected:
 
     static bool isBossThere() { return LevelManger::Instance && LevelManger::Instance->curAttackBossEnemyNum > 0; }
     static bool isHeroDead() { return Player::Instance && Player::Instance->curHp <= 0; }
-
-    /// Steps until a condition holds, for so many seconds at most; the seconds it took.
-    double until(double most, const std::function<bool()>& condition) {
-        constexpr double Frame = 1.0 / 30;
-        double time = 0;
-        for (; time < most && !condition(); time += Frame) {
-            before();
-            world.step(Frame);
-        }
-        return time;
-    }
-
-    std::function<void()> before = [] {};
 };
 
 std::string kind(const testing::TestParamInfo<const char*>& info) { return info.param; }
@@ -50,11 +40,11 @@ TEST_P(BossFightsTest, AHeroOfFittingStrengthBeatsItInTime) {
             world.random = Random(tries);
             enter();
         }
-        ASSERT_LT(until(20, isBossThere), 20);
+        ASSERT_TRUE(until(20, isBossThere));
         Steering player;
         before = [&] { player.play(); };
-        time = until(200, [] { return !isBossThere() || isHeroDead(); });
-        before = [] {};
+        time = waitFor([] { return !isBossThere() || isHeroDead(); }, 200);
+        before = {};
         if (!isHeroDead()) break;
     }
     EXPECT_FALSE(isHeroDead()) << "after " << time << " s";
@@ -62,7 +52,7 @@ TEST_P(BossFightsTest, AHeroOfFittingStrengthBeatsItInTime) {
     EXPECT_LT(time, 180);
 }
 
-TEST_P(BossFightsTest, ItKillsAHeroWhoStandsStill) { EXPECT_LT(until(200, isHeroDead), 200); }
+TEST_P(BossFightsTest, ItKillsAHeroWhoStandsStill) { EXPECT_TRUE(until(200, isHeroDead)); }
 
 INSTANTIATE_TEST_SUITE_P(Each, BossFightsTest,
                          testing::Values("NuoKanWei", "PoWoQiBoss", "JiWoJiBoss", "MoJiaEn", "LandCloseEnemyBoss",

@@ -48,10 +48,6 @@ protected:
         static_cast<RoleBase&>(victim).ReceiveAttack(blow);
     }
 
-    bool until(double seconds, const std::function<bool()>& condition) {
-        for (int i = 0; i < seconds * 50 && !condition(); ++i) frames(1);
-        return condition();
-    }
     bool gets(const Enemy& enemy, EnemyStateType state, double seconds) {
         return until(seconds, [&] { return enemy.curStateType == state; });
     }

@@ -120,26 +120,21 @@ TEST_P(MetHoldsTest, AnEnemyHoldsHimInItsStageAndHeGetsFree) {
                std::abs(one->object().position().z - Player::Instance->object().position().z) < 2.5F;
     };
     const auto isHeld = [] { return Player::Instance && Player::Instance->curSpecialType == GetParam().type; };
-    const auto playUntil = [&](double seconds, const std::function<bool()>& holds) {
-        for (double time = 0; time < seconds && !holds(); time += 1.0 / 50) {
-            const Ref<Player> hero = Player::Instance;
-            const bool waits = hero && hero->curSpecialType == SpecialType::None &&
-                               std::ranges::any_of(LevelManger::Instance->LevelEnemys, isNear);
-            waits ? player.letGo() : player.play();
-            if (hero) {
-                hero->HP = hero->curHp = 1e6F;
-                hero->AttackBase = 1000;
-            }
-            for (const Ref<Enemy>& one : LevelManger::Instance->LevelEnemys) // it lives until it has had its luck
-                if (one->enemyType == GetParam().by) one->HP = one->curHp = 1e6F;
-            frames(1);
-        }
-        return holds();
+    before = [&] {
+        const Ref<Player> hero = Player::Instance;
+        const bool waits = hero && hero->curSpecialType == SpecialType::None &&
+                           std::ranges::any_of(LevelManger::Instance->LevelEnemys, isNear);
+        waits ? player.letGo() : player.play();
+        for (const Ref<Enemy>& one : LevelManger::Instance->LevelEnemys) // it lives until it has had its luck
+            if (one->enemyType == GetParam().by) one->HP = one->curHp = 1e6F;
+        if (!hero) return;
+        hero->HP = hero->curHp = 1e6F;
+        hero->AttackBase = 1000;
     };
-    ASSERT_TRUE(playUntil(240, isHeld));
+    ASSERT_TRUE(until(240, isHeld));
     EXPECT_EQ(UIManager::mInstance().panelGame->objStruggleTip->isActive(), GetParam().type == SpecialType::Ice)
         << "told to tap where that helps";
-    EXPECT_TRUE(playUntil(GetParam().longest, [&] { return !isHeld(); }));
+    EXPECT_TRUE(until(GetParam().longest, [&] { return !isHeld(); }));
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, MetHoldsTest,

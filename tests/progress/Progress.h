@@ -18,3 +18,5 @@ inline DataManager& startProgress() {
 }
 
 inline int held(int itemId) { return Payment::GetItem(itemId)->Count(); }
+/// Makes it so many.
+inline void hold(int itemId, int count) { Payment::AddItem(itemId, count - held(itemId)); }

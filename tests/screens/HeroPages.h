@@ -11,7 +11,6 @@ using Panel = EnumUIType;
 class HeroPages : public Menus {
 protected:
     HeroPages() { data.loginVideoShowTimes = 3; } // he has been offered the day's video often enough
-    void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
     void open(Panel page) {
         panels().CloseUIAll();
         panels().OpenUI(page);

@@ -32,7 +32,6 @@ protected:
         run(0.8); // past the gaps between clicks
         tap(panel, path);
     }
-    static void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
     /// What the shortage pop-up offers, which closes.
     int shortage() {
         const Ref<PanelTanChu> offer = panels().GetUI<PanelTanChu>(Panel::PanelTanChu);

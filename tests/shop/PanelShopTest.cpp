@@ -42,7 +42,6 @@ protected:
         if (const auto reveal = panels().GetUI<PanelGetNew>(Panel::PanelGetNew)) reveal->OnClickSure();
         frames(1);
     }
-    void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
     std::string textOf(const std::string& path) {
         return detail::findBelow(*panels().GetUIObject(Panel::PanelShop), path)->get<Text>()->text;
     }

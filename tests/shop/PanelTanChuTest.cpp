@@ -28,7 +28,6 @@ protected:
         tap(Panel::PanelTanChu, "btnBuyCoin");
         EXPECT_FALSE(panels().IsOpen(Panel::PanelTanChu)) << kind;
     }
-    void hold(int item, int count) { Payment::AddItem(item, count - held(item)); }
 
     DataManager& data = *DataManager::Instance;
 };

@@ -13,7 +13,5 @@ TEST_F(Started, ANewPlayerFindsHisWayThroughTheFirstPlanet) {
         frames(1);
         if (std::exchange(stage, passed) != passed) std::printf("stage %d passed after %.0f s\n", passed, time);
     }
-    std::string pages;
-    for (const auto& [page, panel] : panels().dicOpenUIs) pages += std::string(nameOf(page)) + " ";
-    EXPECT_EQ(passed, 4) << "after " << time << " s; open: " << pages;
+    EXPECT_EQ(passed, 4) << "after " << time << " s; open: " << openPages();
 }

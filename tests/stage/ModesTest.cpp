@@ -15,13 +15,13 @@ protected:
     ModesTest() { DataManager::Instance->savePassChapterI = 39; }
 
     /// Lets the steering player go on until something holds, so many seconds at most.
-    void playUntil(int seconds, const std::function<bool()>& holds) {
+    bool playUntil(double seconds, const std::function<bool()>& isSo) {
         Steering player;
-        for (int i = 0; i < 50 * seconds && !holds(); ++i) {
-            player.play();
-            frames(1);
-        }
+        before = [&] { player.play(); };
+        const bool came = until(seconds, isSo);
+        before = {};
         player.letGo();
+        return came;
     }
 };
 
@@ -35,16 +35,14 @@ TEST_F(ModesTest, EveryBossWaitsInADuel) {
             return std::ranges::any_of(LevelManger::Instance->LevelEnemys,
                                        [&](const Ref<Enemy>& one) { return one->enemyType == wanted; });
         };
-        playUntil(30, isThere);
-        EXPECT_TRUE(isThere()) << "duel " << i;
+        EXPECT_TRUE(playUntil(30, isThere)) << "duel " << i;
     }
 }
 
 TEST_F(ModesTest, AMinuteOfGoldEndsInVictory) {
     DataManager::Instance->_savePlayers[0].level = 8;
     LevelManger::Instance->PlayStage(DataManager::IndexGoldLevelData);
-    playUntil(90, [] { return GameManager::Instance->gamestate == GameState::Win; });
-    EXPECT_EQ(GameManager::Instance->gamestate, GameState::Win);
+    EXPECT_TRUE(playUntil(90, [] { return GameManager::Instance->gamestate == GameState::Win; }));
     EXPECT_GT(LevelManger::Instance->curLevelEnemyKillCnt, 5);
     EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelSuccess_New));
 }

@@ -28,27 +28,17 @@ protected:
         data._savePlayers.at(hero).isHave = true;
         LevelManger::Instance->PlayStage(index);
         frames(1);
-        const auto isIn = [&] { return state() == GameState::GameRun && panels().IsOpen(EnumUIType::GamePanel); };
-        for (int i = 0; i < 400 && !isIn(); ++i) frames(1);
-        ASSERT_TRUE(isIn());
-    }
-    /// For whoever looks for the reason.
-    std::string openPages() {
-        std::string names;
-        for (const auto& [page, panel] : panels().dicOpenUIs) names += std::string(nameOf(page)) + " ";
-        return names;
+        ASSERT_TRUE(until(8, [&] { return state() == GameState::GameRun && panels().IsOpen(EnumUIType::GamePanel); }));
     }
     /// Plays on until the stage is over; he may die and be revived on the way.
     void fight(unsigned seed = 1) {
         Steering player(seed);
-        const auto isOver = [&] {
+        before = [&] { player.play(); };
+        until(300, [&] {
             return state() == GameState::Win || state() == GameState::ChooseRole ||
                    !panels().IsOpen(EnumUIType::GamePanel);
-        };
-        for (int i = 0; !isOver() && i < 50 * 300; ++i) {
-            player.play();
-            frames(1);
-        }
+        });
+        before = {};
         player.letGo();
     }
 };
@@ -110,7 +100,7 @@ TEST_F(RoadTest, WhoTakesOverOnARideDrivesOn) {
     const auto ahead = [] { return Player::Instance->object().position() - Vehicle::Instance->object().position(); };
     run(8);
     Player::Instance->SetJump();
-    for (int i = 0; i < 50 && ahead().y < 1; ++i) frames(1);
+    until(1, [&] { return ahead().y >= 1; });
     const float from = Vehicle::Instance->object().position().z;
     ASSERT_TRUE(GameSceneManager::Instance->ChangePlayerOrPet());
     run(2);
