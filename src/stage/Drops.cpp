@@ -7,6 +7,7 @@
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
+#include "stage/GameManager.h"
 
 static const Registered<Coin> registeredCoin;
 static const Registered<BoxItem> registeredBoxItem;
@@ -87,8 +88,13 @@ bool Coin::PickUp() {
     return true;
 }
 
+/// Nobody takes one who has fallen or lost, and none opens over the result.
 bool BoxItem::PickUp() {
-    if (TimeScale::GetCurIsPause() || Player::Instance->stateType == PlayerStateType::FatalSkill) return false;
+    const GameState state = GameManager::Instance->gamestate;
+    const bool isFighting = (state == GameState::GameRun || state == GameState::Win) &&
+                            UIManager::mInstance().IsOpen(EnumUIType::GamePanel);
+    if (!isFighting || TimeScale::GetCurIsPause() || Player::Instance->stateType == PlayerStateType::FatalSkill)
+        return false;
     UIManager::mInstance().OpenUI(EnumUIType::GameBoxPanel);
     TimeScale::SetPause(true);
     return true;
