@@ -134,15 +134,15 @@ void GamePanel::SetPetHead() {
 void GamePanel::ChangePlayer(int i) {
     trialLevel = std::max(PlayerRecord::Instance->_savePlayers.at(i).level, TrialLevel);
     GameSceneManager::Instance->ChangePlayer(i, trialLevel, 1, 1, 1);
-    UIManager::mInstance().OpenUI(EnumUIType::PanelGift);
+    UIManager::mInstance().Open<PanelGift>(EnumUIType::PanelGift)->ShowHelper(spLantaixia.at(i));
     isInShiYong = true;
     shiyongIndex = i;
     UpdateDisplay();
 }
 
 void GamePanel::Change2Pet(int petI) {
-    constexpr int PetOffer = 9;
-    UIManager::mInstance().Open<PanelGift>(EnumUIType::PanelGift)->Init(PetOffer, [hud = Ref(this), petI] {
+    PanelGift& gift = *UIManager::mInstance().Open<PanelGift>(EnumUIType::PanelGift);
+    gift.Init(PanelGift::PetHelps, [hud = Ref(this), petI] {
         if (!hud || !Player::Instance) return; // the stage was left
         Player::Instance->HideTimeReduce();
         hud->SetStruggleTip(false);
@@ -153,4 +153,5 @@ void GamePanel::Change2Pet(int petI) {
         hud->UpdateDisplay();
         hud->SetChangePlayer(false);
     });
+    gift.ShowHelper(spPet.at(petI));
 }

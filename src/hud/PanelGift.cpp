@@ -54,6 +54,10 @@ void PanelGift::Init(int giftKind, std::function<void()> itsAction, const UIPara
     data.selectChapterI = 0;
 }
 
+void PanelGift::ShowHelper(const Asset<Sprite>& face) {
+    if (imgHelper.at(kind)) imgHelper[kind]->sprite = face;
+}
+
 void PanelGift::OnClickReceive() {
     if (isClosing) return;
     if (Callback0) {

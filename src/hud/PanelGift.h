@@ -18,8 +18,9 @@ public:
     std::array<Ref<SceneObject>, 10> btnClose; ///< and their ways out
     /// On the first page, which has several sub-pages: a banner for each from 1 on, and the words of each.
     std::vector<Ref<SceneObject>> gObjTan, objTextPass;
-    Need<SceneObject> btnReceive; ///< takes the new player's gift
-    TeachStep reward;             ///< the lesson that points at it
+    Need<SceneObject> btnReceive;         ///< takes the new player's gift
+    std::array<Ref<Image>, 10> imgHelper; ///< who comes, on the pages that bring somebody
+    TeachStep reward;                     ///< the lesson that points at it
 
     int kind = HeroOnTrial;
     int index = 0; ///< 1 is the new player's gift, which ends the first stage
@@ -30,6 +31,8 @@ public:
     /// Whether he took the gift or closed it; a taker who is told of the first gives it himself.
     std::function<void(bool)> Callback0, Callback1;
 
+    void ShowHelper(const Asset<Sprite>& face); ///< on the page that shows
+
     void OnClickReceive();
     void OnClickClose();
 
@@ -37,7 +40,7 @@ public:
     void onStart() override;
     void onDisable() override;
 
-    FIELDS(PanelGift, gObjGift, btnClose, gObjTan, objTextPass, btnReceive, reward, kind)
+    FIELDS(PanelGift, gObjGift, btnClose, gObjTan, objTextPass, btnReceive, imgHelper, reward, kind)
     OPERATIONS(PanelGift, OnClickReceive, OnClickClose)
 
 private:
