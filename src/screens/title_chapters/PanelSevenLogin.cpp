@@ -35,7 +35,8 @@ void PanelSevenLogin::UpdateDisplay() {
     for (int i = 0; i <= LastDay; ++i) ShowDay(i, i < claimed, isNoReceive && i == due - 1);
 
     for (const Ref<Animator>& box : aniBox) box->setEnabled(isNoReceive);
-    for (const Ref<Image>& part : btnReceive) part->sprite = btnReceiveSprite.at(isNoReceive ? 0 : 1);
+    for (const Ref<Image>& part : btnReceive) part->sprite = btnReceiveSprite[!isNoReceive];
+    btnReceiveText->color = btnReceiveColor[!isNoReceive];
     btnReceiveText->text = isNoReceive ? "领取" : "已领取";
     btnLight->setActive(isNoReceive);
     sevenDayGou->setActive(claimed == GameManager::RewardDays);

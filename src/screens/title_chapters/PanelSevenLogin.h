@@ -25,7 +25,8 @@ public:
     Need<Text> btnReceiveText;
     Need<SceneObject> btnLight;
     std::vector<Ref<Image>> btnReceive;
-    std::vector<Asset<Sprite>> btnReceiveSprite; ///< of the button while a reward is due, and otherwise
+    std::array<Asset<Sprite>, 2> btnReceiveSprite; ///< of the button while a reward is due, and otherwise,
+    std::array<Color, 2> btnReceiveColor;          ///< and of its words
     std::vector<Ref<Animator>> aniBox;
     Need<SceneObject> sevenDayGou, sevenDayLight; ///< the whole week is done; the seventh day's flash
 
@@ -36,8 +37,8 @@ public:
     void onEnable() override;
 
     FIELDS(PanelSevenLogin, imgDay, imgItem, imgBlue, imgYellow, textDayNum, textItemNum, imgTick, goGleame,
-           goEffectLight, spItem, rewardDatas, btnReceiveText, btnLight, btnReceive, btnReceiveSprite, aniBox,
-           sevenDayGou, sevenDayLight)
+           goEffectLight, spItem, rewardDatas, btnReceiveText, btnLight, btnReceive, btnReceiveSprite, btnReceiveColor,
+           aniBox, sevenDayGou, sevenDayLight)
     OPERATIONS(PanelSevenLogin, BtnReceive, Gleame)
 
 private:

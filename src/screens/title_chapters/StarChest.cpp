@@ -34,6 +34,7 @@ void StarChest::UpdateBox() {
     const bool isReady = starNum >= StarsOfPage && !*isReceived;
     ready->setActive(isReady);
     boxBtnReceive->sprite = boxBtnReceiveSprite[isReady];
+    textReceive->color = boxBtnReceiveColor[isReady];
     for (const Ref<Image>& chest : imgBox) chest->sprite = imgBoxSprite[*isReceived];
     if (starNum < StarsOfPage) {
         textCue->text = fmt::format("还差{}颗星星即可领取奖励", StarsOfPage - starNum);

@@ -30,7 +30,8 @@ public:
     Need<Image> imgPercent;
     Need<Text> txt_explain, textStarCount, textCue, textReceive;
     Need<Image> boxBtnReceive;
-    std::array<Asset<Sprite>, 2> boxBtnReceiveSprite; ///< while there is nothing to receive, and when there is
+    std::array<Asset<Sprite>, 2> boxBtnReceiveSprite; ///< while there is nothing to receive, and when there is,
+    std::array<Color, 2> boxBtnReceiveColor;          ///< and its words
     std::vector<Ref<Item>> item;
 
     /// Shows another one: its stars, whether the progress record has it as taken, and what is in it.
@@ -42,7 +43,7 @@ public:
     bool IsOpen() const { return panelBox->isActive(); }
 
     FIELDS(StarChest, sliderBox, txt_CurBox, ready, imgBox, imgBoxSprite, panelBox, imgPercent, txt_explain,
-           textStarCount, textCue, textReceive, boxBtnReceive, boxBtnReceiveSprite, item)
+           textStarCount, textCue, textReceive, boxBtnReceive, boxBtnReceiveSprite, boxBtnReceiveColor, item)
     OPERATIONS(StarChest, OnClickBox, OnClickReceive, OnClickBoxBack)
 
 private:
