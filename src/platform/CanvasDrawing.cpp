@@ -121,6 +121,11 @@ void CanvasDrawing::addImage(const Image& image) {
     const Sprite& sprite = *image.sprite;
     const float edgeHeight = std::min(size.y, sprite.size.y); // a bigger plate gets no thicker edge
     addShape(sprite, size, edgeHeight);
+    if (sprite.rimWidth > 0)
+        for (SpriteShape one : sprite.parts) {
+            one.color = sprite.rim;
+            addShape(one, size, edgeHeight, sprite.rimWidth * size.y);
+        }
     for (const SpriteShape& one : sprite.parts) addShape(one, size, edgeHeight);
     if (sprite.label.empty()) return;
     letters_.clear();
@@ -130,7 +135,7 @@ void CanvasDrawing::addImage(const Image& image) {
              Vec2(0.5F));
 }
 
-void CanvasDrawing::addShape(const SpriteShape& shape, Vec2 size, float edgeHeight) {
+void CanvasDrawing::addShape(const SpriteShape& shape, Vec2 size, float edgeHeight, float growth) {
     using Kind = SpriteShape::Kind;
     if (shape.shape == Kind::None) return;
     const Ink color(tint_ * shape.color), edge(tint_ * shape.border);
@@ -139,7 +144,7 @@ void CanvasDrawing::addShape(const SpriteShape& shape, Vec2 size, float edgeHeig
 
     // Plates fill the rectangle; figures keep their proportions. A disc is a plate that is nothing but round corners.
     const bool isPlate = shape.shape == Kind::Plate || shape.shape == Kind::Rounded;
-    const Vec2 half = shape.scale * (isPlate ? size : Vec2(std::min(size.x, size.y))) / 2.0F;
+    const Vec2 half = shape.scale * (isPlate ? size : Vec2(std::min(size.x, size.y))) / 2.0F + growth;
     if (isPlate || (shape.shape == Kind::Disc && half.x == half.y)) {
         const Vec2 outer = half + pixel_;
         const float shorter = std::min(half.x, half.y);

@@ -35,7 +35,7 @@ private:
     };
 
     void addImage(const Image& image);
-    void addShape(const SpriteShape& shape, Vec2 size, float edgeHeight);
+    void addShape(const SpriteShape& shape, Vec2 size, float edgeHeight, float growth = 0);
     void addText(const Text& text);
 
     void read(std::string_view text, const Color& color);

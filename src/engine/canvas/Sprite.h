@@ -44,6 +44,8 @@ struct SpriteShape {
 struct Sprite : SpriteShape {
     Vec2 size{100}; ///< its natural size in reference units
     std::vector<SpriteShape> parts;
+    Color rim;
+    float rimWidth = 0; ///< of the line around all parts together, as a part of the sprite's height
     std::string label;
     Color labelColor;
     float labelSize = 0.5F; ///< as a part of the sprite's height
@@ -52,5 +54,5 @@ struct Sprite : SpriteShape {
     /// Null when there is none.
     static Asset<Sprite> load(const std::string& path);
 
-    FIELDS(Sprite, size, parts, label, labelColor, labelSize, labelAt)
+    FIELDS(Sprite, size, parts, rim, rimWidth, label, labelColor, labelSize, labelAt)
 };
