@@ -58,6 +58,10 @@ void PanelHoly::UpdateDisPlay() {
     textLevel->text = fmt::format("等级{}", relic.hallowLevel);
     textAppendix->text = scribe.at(currentHolyIndex);
     textAdd->text = BonusOf(currentHolyIndex, row);
+    const HallowData& next = ConfigData::Instance().hallowConfigData.at(currentHolyIndex).atMost(relic.hallowLevel + 1);
+    textNextAdd->text = !relic.isHave ? "唤醒后生效"
+                        : hasNext     ? "下一级：" + BonusOf(currentHolyIndex, next)
+                                      : "已是最高一级";
     btnBuy->object().setActive(!relic.isHave);
     btnLevelUp->object().setActive(relic.isHave && hasNext);
     btnMax->setActive(relic.isHave && !hasNext);

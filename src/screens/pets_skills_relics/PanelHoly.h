@@ -15,7 +15,7 @@ public:
     std::vector<std::string> scribe;                   ///< what is told of it
     std::vector<CostItemNum> buyHoly;                  ///< what it costs at first
     Need<Text> textName, textLevel, textAppendix;
-    Need<Text> textAdd; ///< what it gives
+    Need<Text> textAdd, textNextAdd; ///< what it gives, and at its next level
     Need<BtnShowCost> btnBuy, btnLevelUp;
     Need<SceneObject> btnMax, btnBack;
 
@@ -30,7 +30,7 @@ public:
     void onStart() override;
 
     FIELDS(PanelHoly, btnHoly, effectHoly, obj_Locks, scribe, buyHoly, textName, textLevel, textAppendix, textAdd,
-           btnBuy, btnLevelUp, btnMax, btnBack)
+           textNextAdd, btnBuy, btnLevelUp, btnMax, btnBack)
     OPERATIONS(PanelHoly, OnClickHoly, OnClickBuy, OnClickLevelUp, OnClickBack)
 
 private:
