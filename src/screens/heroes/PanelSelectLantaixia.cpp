@@ -105,7 +105,7 @@ void PanelSelectLantaixia::UpdateDisplay() {
     }
 
     txt_WeaponName->text = data.WeaponRow(hero).name;
-    txt_PetName->text = data.HasCompanion() ? data.PetRow(data.curPetI).name : "";
+    txt_PetName->text = data.HasCompanion() ? data.PetRow(data.curPetI).name : "还没有";
     txt_SkillName->text = data.SkillRow(hero, 0).name;
     Pet_RedPoint->setActive(data.IsPetCanUpGrade());
     for (const Ref<SceneObject>& sign : Level_RedPoint)
@@ -151,8 +151,8 @@ void PanelSelectLantaixia::DisplayWeaponHoly() {
     ShowOnly(holy, newHolyI);
     ShowOnly(weapon, isRelic ? -1 : data.curPlayerI * SavePlayer::Weapons + newWeaponI);
     for (const auto& part : {objLineHoly, objEffectHoly}) part->setActive(isRelic);
-    objEffectWeapon->setActive(!isRelic);
-    objLineWeapon->setActive(!hasWeapons); // with all in hand there is nothing to aim at
+    for (const auto& part : {objLineWeapon, objEffectWeapon}) part->setActive(!isRelic);
+    objLineWeapon->inChildren<Text>(true)->text = hasWeapons ? "当前武器" : "目标：新武器";
 }
 
 void PanelSelectLantaixia::onFrame() {
