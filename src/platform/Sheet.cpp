@@ -188,7 +188,8 @@ const Sheet::Letter& Sheet::letter(char32_t letter, int size) {
 }
 
 void Sheet::tidy() {
-    if (!full_) return;
+    constexpr int Reserve = Side / 4; // rows for what the next picture may bring: letters without room don't show
+    if (!full_ && pen_.y < Side - Reserve) return;
     letters_.clear();
     pen_ = {0, MarkRows * MarkSide};
     std::fill(pixels_.begin() + pen_.y * Side, pixels_.end(), Pixel{});

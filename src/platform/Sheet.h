@@ -74,7 +74,7 @@ public:
         int from, to;
     };
     Rows takeChange() { return std::exchange(changed_, {Side, 0}); }
-    /// Makes room when the sheet has run full; called between frames.
+    /// Makes room before the sheet runs full; called between frames.
     void tidy();
 
 private:
