@@ -5,21 +5,29 @@
 
 #include <algorithm>
 
-void FlyManager::SetInit(float stayTime, float itsLiftTime) {
+void FlyManager::SetInit(int count, float stayTime, float itsLiftTime) {
     if (std::exchange(isSet, true)) return;
+    enemyCount = count;
     stayTargetTime = stayTime;
     liftTime = itsLiftTime;
 }
 
 void FlyManager::Register(FlyShootEnemy& one) {
     flyShootEnemies.push_back(one);
-    isCanThink |= static_cast<int>(flyShootEnemies.size()) == enemyCount;
+    CheckIsComplete();
 }
 
 void FlyManager::UnRegister(FlyShootEnemy& one) {
-    --enemyCount;
     std::erase(flyShootEnemies, Ref(one));
-    if (flyShootEnemies.empty()) Dissolve();
+    --enemyCount;
+    if (flyShootEnemies.empty() && enemyCount <= 0)
+        Dissolve();
+    else
+        CheckIsComplete();
+}
+
+void FlyManager::CheckIsComplete() {
+    isCanThink |= !flyShootEnemies.empty() && static_cast<int>(flyShootEnemies.size()) >= enemyCount;
 }
 
 void FlyManager::NoticeAll() {

@@ -5,21 +5,22 @@
 
 class FlyShootEnemy;
 
-/// Has a whole swarm of flying shooters dive and climb together. A team that is smaller only hovers.
+/// Has a swarm of flying shooters, the team of a wave, dive and climb together once all are in their places.
 class FlyManager : public GroupManager<FlyManager> {
 public:
-    void SetInit(float stayTime, float itsLiftTime); ///< those of the first
+    void SetInit(int count, float stayTime, float itsLiftTime); ///< how many will come; the times of the first
     void Register(FlyShootEnemy& one);
     void UnRegister(FlyShootEnemy& one);
 
     void onFrame() override;
 
 private:
+    void CheckIsComplete();
     void NoticeAll();
 
     std::vector<Ref<FlyShootEnemy>> flyShootEnemies;
     float stayTargetTime = 0, liftTime = 0;
-    int enemyCount = 111; ///< of the whole swarm; less those that were lost
+    int enemyCount = 0; ///< of the whole swarm, less those that were lost
     bool isSet = false;
     bool isCanThink = false;       ///< it is complete,
     bool isAllReachTarget = false; ///< and in place

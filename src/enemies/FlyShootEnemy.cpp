@@ -3,6 +3,8 @@
 #include "enemies/FlyManager.h"
 #include "engine/World.h"
 
+#include <algorithm>
+
 static const Registered<FlyShootEnemy> registeredFlyShootEnemy;
 
 void FlyShootEnemy::InitData() {
@@ -11,17 +13,19 @@ void FlyShootEnemy::InitData() {
     curLife = life;
 }
 
+void FlyShootEnemy::SetWave(const std::vector<EnemyClass>& wave) {
+    const auto team = std::ranges::count_if(wave, &EnemyClass::isTeam);
+    if (team > 0) FlyManager::Create().SetInit(static_cast<int>(team), stayTargetTime, liftTime);
+}
+
 void FlyShootEnemy::SpawnInit(const EnemyClass& enemyClass) {
+    isTeam = enemyClass.isTeam && FlyManager::mInstance; // who comes without a wave dives alone
     RideEnemy::SpawnInit(enemyClass);
-    if (!isReadConfig) return;
-    isTeam = enemyClass.isTeam;
-    FlyManager& swarm = FlyManager::Create();
-    swarm.SetInit(stayTargetTime, liftTime);
-    swarm.Register(*this);
+    if (isTeam && isReadConfig) FlyManager::mInstance->Register(*this);
 }
 
 void FlyShootEnemy::SubOnDisable() {
-    if (FlyManager::mInstance) FlyManager::mInstance->UnRegister(*this);
+    if (isTeam && FlyManager::mInstance) FlyManager::mInstance->UnRegister(*this);
 }
 
 void FlyShootEnemy::SubUpdate() {

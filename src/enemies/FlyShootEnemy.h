@@ -21,6 +21,7 @@ public:
     void InitData() override;
     void SubOnDisable() override;
     void SubUpdate() override;
+    void SetWave(const std::vector<EnemyClass>& wave) override;
     void SpawnInit(const EnemyClass& enemyClass) override;
 
     FIELDS(FlyShootEnemy, stayTargetTime, liftTime, life)

@@ -2,6 +2,7 @@
 #include "combat/AttackParam.h"
 #include "enemies/AfterEnemy.h"
 #include "enemies/AfterEnemyManager.h"
+#include "enemies/FlyShootEnemy.h"
 #include "enemies/RemoteEnemy.h"
 #include "monsters/PaoTai.h"
 #include "stage/Drops.h"
@@ -127,6 +128,25 @@ TEST_F(ShootersTest, ARidesTurretTakesAimBeforeItsOnlyShot) {
     const auto shot = [&] { return bool(world.objects.first<PaoTaiBullet>()); };
     EXPECT_FALSE(until(1.2, shot)) << "who sees it coming can jump";
     EXPECT_TRUE(until(0.2, shot));
+}
+
+TEST_F(ShootersTest, ATeamOnARideDivesTogetherAsSoonAsAllAreThere) {
+    const std::vector<EnemyClass> wave(
+        2, {.targetPoint = {0, 0, 0.5F}, .isUseLevel = true, .enemyLevel = 1, .isTeam = true});
+    std::vector<FlyShootEnemy*> team;
+    const auto comes = [&] {
+        const Ref<SceneObject> bird = world.resources->object("Prefab/Riders/FlyShootEnemy");
+        team.push_back(ResourcePool::Instance().Spawn(bird, hero().object().position()).get<FlyShootEnemy>().get());
+        team.back()->SetWave(wave);
+        team.back()->SpawnInit(wave.front());
+        waitFor([&] { return team.back()->isReachTarget; });
+    };
+    const auto dives = [](const FlyShootEnemy* one) { return one->isCanMove; };
+    comes();
+    EXPECT_FALSE(until(4, [&] { return dives(team[0]); })) << "it waits for the other";
+    comes();
+    waitFor([&] { return std::ranges::any_of(team, dives); });
+    EXPECT_TRUE(std::ranges::all_of(team, dives));
 }
 
 TEST_F(ShootersTest, TheCoinMonsterRunsFromTheHeroButStaysInThePicture) {
