@@ -37,6 +37,7 @@ public:
 
     // ---- what the tower tells its members
     void SetBorn(Vec3 bornPoint, int itsIndex);
+    void ShowDown(); ///< appears, and comes down onto its place
     void FormationPre(RemoteEnemy& partner, int itsIndex);
     bool IsCanFormation() const { return canFormOnFoot && curStateType == StateType::Move; }
     void ReturnPool(int exceptI); ///< leaves the tower; flies off unless it has that index

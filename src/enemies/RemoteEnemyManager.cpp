@@ -127,10 +127,13 @@ void RemoteEnemyManager::OverFormation(int exceptI) {
     WaitUntil(gameTime() + remoteData.formationCD);
 }
 
-void RemoteEnemyManager::SetAttack() {
+void RemoteEnemyManager::SendRiders(EnemyStateType state) {
     for (const Ref<RemoteEnemy>& one : remoteEnemys)
-        if (one->curStateType == EnemyStateType::IdleAbove) one->ChangeState(EnemyStateType::Attack);
+        if (one->curStateType == EnemyStateType::IdleAbove) one->ChangeState(state);
 }
+
+void RemoteEnemyManager::SetAttack() { SendRiders(EnemyStateType::Attack); }
+void RemoteEnemyManager::SetSkill() { SendRiders(EnemyStateType::Skill); }
 
 void RemoteEnemyManager::OverToFormation(const RemoteEnemy& one) {
     if (curStateType == StateType::Wait) return;

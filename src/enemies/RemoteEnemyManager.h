@@ -1,4 +1,5 @@
 #pragma once
+#include "enemies/EnemyStateType.h"
 #include "enemies/GroupManager.h"
 
 #include <vector>
@@ -35,12 +36,14 @@ public:
     /// The tower breaks. All but the one with that index are thrown apart.
     void OverFormation(int exceptI);
     void OverToFormation(const RemoteEnemy& one); ///< one on its way has given up
-    void SetAttack();                             ///< the riders shoot along
+    void SetAttack();                             ///< the riders shoot along,
+    void SetSkill();                              ///< or cast their own skill
 
     void onFrame() override;
 
 private:
     void Start();
+    void SendRiders(EnemyStateType state);
     void SetBornPos();
     void SortEnemy();
     void WaitUntil(double tm);
