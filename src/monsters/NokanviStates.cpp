@@ -2,6 +2,7 @@
 
 #include "combat/Player.h"
 #include "engine/World.h"
+#include "foundation/ResourcePool.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/PlayerRecord.h"
@@ -58,6 +59,8 @@ void HurtNokanvi::AfterHurt() {
 // ---- the swallow
 
 void StartSwallowNokanvi::Frame(const StateInfo& playing) {
+    if (effect && playing.time >= showEffectTm && !std::exchange(isShowEffect, true))
+        ResourcePool::Instance().Spawn(effect, body().toWorld(addPos));
     if (playing.time >= 1) self().ChangeState(State::Swallow);
 }
 

@@ -63,10 +63,20 @@ class DizzinessOverNokanvi : public DizzinessOverNormalEnemy {
 /// Closes its mouth over him.
 class StartSwallowNokanvi : public StateOf<Nokanvi> {
 public:
+    Ref<SceneObject> effect; ///< of its teeth,
+    Vec3 addPos{0};          ///< here, as it sees it,
+    float showEffectTm = 0;  ///< then, as a share of the clip
+
     StartSwallowNokanvi() : StateOf(State::StartSwallow) {}
 
 protected:
+    void Enter(const StateInfo&) override { isShowEffect = false; }
     void Frame(const StateInfo& playing) override;
+
+    FIELDS(StartSwallowNokanvi, effect, addPos, showEffectTm)
+
+private:
+    bool isShowEffect = false; ///< it has appeared
 };
 
 /// Chews on him until he is free, let go, or dead.
