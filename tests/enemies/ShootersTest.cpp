@@ -43,6 +43,10 @@ TEST_F(ShootersTest, ThreeMarksmenStandOnTheStrongestAndFallWithTheMiddleOne) {
     for (const RemoteEnemy* one : {&middle, &top})
         EXPECT_NEAR(one->object().position().z, bottom.object().position().z, 0.3F);
 
+    RemoteEnemyManager::mInstance->SetSkill();
+    EXPECT_EQ(top.curStateType, State::Skill);
+    EXPECT_TRUE(until(4, [&] { return top.curStateType == State::IdleAbove; })) << "and rides on";
+
     const float life = hero().curHp;
     EXPECT_TRUE(until(12, [&] { return hero().curHp < life; })) << "it shoots";
 
