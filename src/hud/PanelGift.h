@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/Image.h"
 #include "foundation/SharedRecords.h"
 #include "foundation/UIManager.h"
 #include "progress/ItemIdEnum.h"
