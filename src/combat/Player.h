@@ -192,6 +192,7 @@ public:
     void SetDodgeAction(bool beStart); ///< he jumps
     void SetDodgeActionEnd();          ///< and lands
     void SetAddDodge();                ///< he hit an enemy
+    float FatalShare() const;          ///< of a fatal skill that he has: from 1 it is ready
     bool BeCanUseFatalSkill();
     void SetFatalSkill();
     void SetInitFatalSkill();

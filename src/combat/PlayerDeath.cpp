@@ -12,10 +12,11 @@
 
 // ---- the fatal skill
 
-bool Player::BeCanUseFatalSkill() {
-    return (LevelManger::Instance->CurDodgeRate >= LevelManger::MaxDodgeNum || useFatalOnRate) &&
-           curSpecialType == SpecialType::None;
+float Player::FatalShare() const {
+    return useFatalOnRate ? 1 : std::min(LevelManger::Instance->CurDodgeRate / LevelManger::MaxDodgeNum, 1.0F);
 }
+
+bool Player::BeCanUseFatalSkill() { return FatalShare() == 1 && curSpecialType == SpecialType::None; }
 
 void Player::SetFatalSkill() {
     using enum PlayerStateType;

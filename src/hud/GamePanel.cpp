@@ -129,9 +129,9 @@ void GamePanel::UpdatePoint() {
     Player& hero = *Player::Instance;
     PlayerRecord& data = *PlayerRecord::Instance;
     imgHp->fillAmount = hero.curHp / hero.HP;
-    const float gauge = LevelManger::Instance->CurDodgeRate;
-    textKO->text = fmt::format("{:.4g}%", std::min(gauge, 100.0F));
-    imgKO->fillAmount = gauge / 100;
+    const float gauge = hero.FatalShare();
+    textKO->text = fmt::format("{:.4g}%", 100 * gauge);
+    imgKO->fillAmount = gauge;
 
     const bool isReady = hero.BeCanUseFatalSkill();
     if (isReady && !data.isSetFatal) {
