@@ -11,7 +11,7 @@ void JoyStic::onCreate() {
     Origin = object().localPosition();
     const Ref<EventTrgListen> touches = EventTrgListen::Get(object());
     touches->onDragCall = [](SceneObject& knob, Vec2 movement) {
-        knob.setLocalPosition(knob.localPosition() + Vec3(movement, 0));
+        knob.setLocalPosition(checkPosition(knob.localPosition(), Vec3(movement, 0)));
     };
     touches->onDragOut = [self = Ref(this)](SceneObject& knob) { knob.setLocalPosition(self->Origin); };
 }

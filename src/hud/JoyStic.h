@@ -9,6 +9,8 @@ public:
     Vec3 MovePosiNorm{0};         ///< the direction: right is x, up is z
 
     void MiouseDown(); ///< brings the knob home unless a finger moves it
+    /// Where a movement takes the knob.
+    static Vec3 checkPosition(Vec3 movePos, Vec3 offsetPos) { return movePos + offsetPos; }
 
     void onCreate() override;
     void onFrame() override;
