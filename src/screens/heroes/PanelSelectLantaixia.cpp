@@ -113,6 +113,7 @@ void PanelSelectLantaixia::UpdateDisplay() {
     Skill_RedPoint->setActive(data.IsSkillCanUpGrade(hero));
     Weapon_RedPoint->setActive(OwnsHero() && data.isWeaponCanUpGrade());
     DisplayWeaponHoly();
+    SelectManager::self->UpdateWeapon();
     if (isUpdate) panelLantaixiaUpdate->UpdateDisplay();
 }
 

@@ -1,5 +1,6 @@
 #include "screens/heroes/SelectManager.h"
 
+#include "combat/EquipWeapon.h"
 #include "engine/effects/Tweens.h"
 #include "foundation/News.h"
 #include "foundation/ResourcePool.h"
@@ -130,6 +131,11 @@ Ref<UIRole> SelectManager::CurrentHero() const { return uiPlayers.at(DataManager
 void SelectManager::SetIdle() { CurrentHero()->SetIdle(); }
 void SelectManager::SetOnlyIdle() { CurrentHero()->SetOnlyIdle(); }
 void SelectManager::SetComeIn() { CurrentHero()->SetComeIn(); }
+
+void SelectManager::UpdateWeapon() {
+    const Ref<UIRole> hero = CurrentHero();
+    if (const Ref<EquipWeapon> hands = hero ? hero->object().get<EquipWeapon>() : nullptr) hands->onEnable();
+}
 
 void SelectManager::UpdateCamera(Vec3 move, bool isToUpdate) {
     TurnAll(uiPlayers, isToUpdate ? Aside : Front);

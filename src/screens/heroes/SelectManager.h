@@ -40,6 +40,7 @@ public:
     void SetIdle();
     void SetOnlyIdle();
     void SetComeIn();
+    void UpdateWeapon(); ///< he takes the weapon that he carries now
     /// Into a hero's upgrade, or back.
     void UpdateCamera(Vec3 move, bool isToUpdate);
     void MoveCamera(Vec3 move); ///< glides to another place
