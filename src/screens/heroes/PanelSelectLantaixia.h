@@ -3,6 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "foundation/EnumUIType.h"
+#include "progress/FingerTip.h"
 #include "progress/TeachStep.h"
 
 class BtnShowCost;
@@ -31,6 +32,8 @@ public:
     Need<SceneObject> obj_Tip; ///< tells about him
     Need<Text> txt_Tips;
     std::vector<std::string> stringArray;
+    std::vector<Ref<Text>> textRelationName, textRelationContent;       ///< whom he knows, on a page that tells it,
+    std::vector<std::string> stringRelationName, stringRelationContent; ///< in these words, each for its text
 
     // ---- what can be improved
     Need<SceneObject> buyContent, upGradeContent, maxContent;
@@ -59,6 +62,7 @@ public:
     float autoMaxTime = 8;      ///< seconds until an idle hero shows off
 
     TeachStep upgrade0, upSkill0, enquipStone0, startGame0;
+    TipInfo tipInfoStart; ///< a finger for a new player who comes back from that view
 
     /// Draws everything anew; whoever changes something while the page is open calls it.
     void UpdateDisplay();
@@ -88,12 +92,13 @@ public:
     void onDisable() override;
 
     FIELDS(PanelSelectLantaixia, points, obj_Locks01, txt_Trys, selectRoleTip, Slide, imgGrade, spSort, imgName,
-           textLevel, stars, Power, obj_Tip, txt_Tips, stringArray, buyContent, upGradeContent, maxContent,
-           showCost_upLv, showCost_buy, showCost_buyKuangSong, obj_Try, txt_WeaponName, txt_SkillName, txt_PetName,
-           Level_RedPoint, Weapon_RedPoint, Skill_RedPoint, Pet_RedPoint, weapon, holy, objLineWeapon, objLineHoly,
-           objEffectWeapon, objEffectHoly, AnimatorHide, panelLantaixiaUpdate, self, AnimatorShow, textTitle, points2,
-           obj_Locks02, Oriv3MoveCamera, Goalv3MoveCamera, obj_Video, autoMaxTime, upgrade0, upSkill0, enquipStone0,
-           startGame0)
+           textLevel, stars, Power, obj_Tip, txt_Tips, stringArray, textRelationName, textRelationContent,
+           stringRelationName, stringRelationContent, buyContent, upGradeContent, maxContent, showCost_upLv,
+           showCost_buy, showCost_buyKuangSong, obj_Try, txt_WeaponName, txt_SkillName, txt_PetName, Level_RedPoint,
+           Weapon_RedPoint, Skill_RedPoint, Pet_RedPoint, weapon, holy, objLineWeapon, objLineHoly, objEffectWeapon,
+           objEffectHoly, AnimatorHide, panelLantaixiaUpdate, self, AnimatorShow, textTitle, points2, obj_Locks02,
+           Oriv3MoveCamera, Goalv3MoveCamera, obj_Video, autoMaxTime, upgrade0, upSkill0, enquipStone0, startGame0,
+           tipInfoStart)
     OPERATIONS(PanelSelectLantaixia, OnClickStart, OnClickBefore, OnClickNext, OnclickRole, OnClickBack,
                OnClickOpenLevelUp, OnClickWeapon, OnclickSkill, OnclickHoly, OnclickPet, OnclickDraw,
                OnClickAchievement, OnclickBuy, OnclickTry, OnClickWeaponHoly, OnclickTip, OnClickToWatchVideo)
