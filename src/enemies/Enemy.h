@@ -263,7 +263,8 @@ public:
     void setDebuff(const AttackParam& attackParam) override;
     virtual bool GetIsCanFlash(int hurtNum);
     virtual bool GetIsCanShowBloodAndAnimation() { return !isAdsorptionState; }
-    virtual void ShowBlood(); ///< the small life bar over its head
+    virtual void ShowBlood();                                ///< the small life bar over its head
+    virtual void SetBoundce(const AttackParam& attackParam); ///< sets `isBoundced`
     virtual bool GetIsCanSetHurtAnimation(const AttackParam& attackParam);
     virtual void SetDefenseAnimation();
     virtual void GetHurtAnimation(const AttackParam& attackParam); ///< sets `CurHurtType`

@@ -46,7 +46,7 @@ void Enemy::ReceiveAttack(AttackParam attackParam, const SpecialAttack&) {
 
     if (isSetDizziness) return;
     if (IsIced()) return AddForce(attackParam.force);
-    isBoundced = attackParam.isbounded;
+    SetBoundce(attackParam);
     if (!GetIsCanSetHurtAnimation(attackParam)) return;
     if (isDefense) return SetDefenseAnimation();
     GetHurtAnimation(attackParam);
@@ -148,6 +148,8 @@ bool Enemy::GetIsCanSetHurtAnimation(const AttackParam&) {
         curStateType == StateType::Attack || curStateType == StateType::Skill || curStateType == StateType::WakeUp;
     return !isBusy || isKilledByFatal || !IsAlive();
 }
+
+void Enemy::SetBoundce(const AttackParam& attackParam) { isBoundced = attackParam.isbounded; }
 
 void Enemy::SetDefenseAnimation() {
     if (curStateType == StateType::BossSpecialHurt) return;
