@@ -154,6 +154,7 @@ void Enemy::onEnable() {
 void Enemy::ResetData() {
     static_cast<EnemyLife&>(*this) = {};
     isGravity = true;
+    SetCharacterController(true); // it may have gone from where it was held, or in flight
     isDead = false;
     curGroundBoard = nullptr;
     myHp = nullptr;

@@ -280,6 +280,22 @@ TEST_F(EnemyHoldsTest, WhateverHoldsOneAndWhateverEndsItTheRoomOpens) {
         }
 }
 
+/// The player may leave the stage at any time, and the next one takes its enemies from the same pool.
+TEST_F(EnemyHoldsTest, OneThatWentWhileItWasHeldIsFreeInItsNextLife) {
+    DataManager::Instance->savePassChapterI = 5; // no lessons
+    const auto all = ways();
+    const Way& carried = *std::ranges::find(all, std::string_view("is carried along"), &Way::name);
+    Enemy& held = *carried.begin();
+    run(0.1);
+    held.object().hide();
+    run(0.2);
+    const auto isBack = [&] { return &troop("ChuShou", 9) == &held; };
+    for (int others = 0; others < 9 && !isBack(); ++others) run(0.1);
+    ASSERT_TRUE(held.isRunning());
+    EXPECT_TRUE(held.moveControl->isEnabled());
+    EXPECT_EQ(fightsOn(held), "");
+}
+
 /// What the stage and the hero's blows ask of everybody, whatever graph he has; one that lacks a state reports it.
 TEST_F(EnemyHoldsTest, EveryKindHasTheStatesThatAnyoneCanBeSentTo) {
     for (const char* folder : {"Prefab/Troops", "Prefab/Bosses"})
