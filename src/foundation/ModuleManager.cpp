@@ -25,13 +25,17 @@ void BaseModule::SetObjectState(EnumObjectState state) {
 }
 
 void ModuleManager::UnRegister(BaseModule& module) {
-    const auto found = dicModules.find(typeid(module));
-    if (found == dicModules.end() || found->second != Ref<BaseModule>(module)) return;
-    dicModules.erase(found);
-    module.Release();
+    const std::string key = typeid(module).name();
+    if (Get(key) == Ref<BaseModule>(module)) UnRegister(key);
+}
+
+void ModuleManager::UnRegister(const std::string& key) {
+    const Ref<BaseModule> module = Get(key);
+    dicModules.erase(key);
+    if (module) module->Release();
 }
 
 void ModuleManager::UnRegisterAll() {
-    for (const auto& [type, module] : std::exchange(dicModules, {}))
+    for (const auto& [key, module] : std::exchange(dicModules, {}))
         if (module) module->Release();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "foundation/BaseUI.h"
 
-#include <typeindex>
+#include <typeinfo>
 #include <unordered_map>
 
 /// A part of the game that is loaded and released as a whole. A released one can't be loaded again.
@@ -29,21 +29,26 @@ private:
     bool isRegistered = false;
 };
 
-/// The registered modules, one of each class.
+/// The registered modules: one of each class, and any number under names of their own.
 class ModuleManager : public Singleton<ModuleManager> {
 public:
-    /// The first module of a class stays.
-    void Register(BaseModule& module) { dicModules.try_emplace(typeid(module), module); }
+    /// The first module of a class or a name stays.
+    void Register(BaseModule& module) { Register(typeid(module).name(), module); }
+    void Register(const std::string& key, BaseModule& module) { dicModules.try_emplace(key, module); }
     /// Releases it too.
     void UnRegister(BaseModule& module);
+    void UnRegister(const std::string& key);
     void UnRegisterAll();
 
+    Ref<BaseModule> Get(const std::string& key) const {
+        const auto found = dicModules.find(key);
+        return found == dicModules.end() ? nullptr : found->second;
+    }
     template <class T>
     Ref<T> Get() const {
-        const auto found = dicModules.find(typeid(T));
-        return found == dicModules.end() ? nullptr : dynamic_cast<T*>(found->second.get());
+        return dynamic_cast<T*>(Get(typeid(T).name()).get());
     }
 
 private:
-    std::unordered_map<std::type_index, Ref<BaseModule>> dicModules;
+    std::unordered_map<std::string, Ref<BaseModule>> dicModules;
 };

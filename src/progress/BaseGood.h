@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/canvas/Sprite.h"
+
 #include <memory>
 #include <string>
 
@@ -26,6 +28,7 @@ enum class DropPosition { Hand = 0, Head = 1, Leg = 2, Body = 3 };
 /// A good that a hero can wear.
 class Equiptment : public BaseGood {
 public:
+    Asset<Sprite> icon;
     std::string name;
     bool isDrop = false;
     int hp = 0, mp = 0, gg = 0;

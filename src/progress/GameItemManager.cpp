@@ -19,6 +19,21 @@ void GameItemManager::onCreate() {
     store.set("IsFirstRun", 1);
 }
 
+namespace {
+template <class List>
+const List* ListOf(const std::map<std::string, List>& lists, const std::string& role) {
+    const auto found = lists.find(role);
+    return found == lists.end() ? nullptr : &found->second;
+}
+} // namespace
+
+const std::vector<GameItemManager::Good>* GameItemManager::getRoleEquipmentList(const std::string& role) const {
+    return ListOf(PackSacks, role);
+}
+const std::vector<GameItemManager::Worn>* GameItemManager::GetRoleEquipmentList(const std::string& role) const {
+    return ListOf(RoleEquiList, role);
+}
+
 bool GameItemManager::AddGoodsToPacks(const std::string& role, const Good& goods) {
     const auto pack = PackSacks.find(role);
     if (pack == PackSacks.end() || pack->second.size() >= ConstData::MaxEquitmentCount) return false;
@@ -51,9 +66,9 @@ bool GameItemManager::EquimentUpgrade(const Worn& item) {
 }
 
 float GameItemManager::ScalePackgoods(const std::string& role) const {
-    const auto pack = PackSacks.find(role);
-    if (pack == PackSacks.end()) return 0;
-    return std::accumulate(pack->second.begin(), pack->second.end(), 0.0F,
+    const std::vector<Good>* const pack = getRoleEquipmentList(role);
+    if (!pack) return 0;
+    return std::accumulate(pack->begin(), pack->end(), 0.0F,
                            [](float sum, const Good& one) { return sum + static_cast<float>(one->price); });
 }
 

@@ -18,6 +18,10 @@ public:
     bool AddGoodsToPacks(const std::string& role, const Good& goods);
     bool RemoveGoodsInPack(const std::string& role, const Good& goods);
 
+    /// His bag, and what he wears; null for one who has none.
+    const std::vector<Good>* getRoleEquipmentList(const std::string& role) const;
+    const std::vector<Worn>* GetRoleEquipmentList(const std::string& role) const;
+
     /// Marks a worn item as dropped; it stays on.
     bool DropEquitment(const std::string& role, const Worn& item);
     /// From the body into the bag.
@@ -28,6 +32,8 @@ public:
     /// What the whole bag is worth.
     float ScalePackgoods(const std::string& role) const;
     void SortPack(const std::string& role); ///< cheapest first
+    static GoodType GetGoodtype(const Good& good) { return good->type; }
+    static const std::string& GetIconName(const Good& good) { return good->IconName; }
     /// The price of what was sold, 0 when it isn't in the bag.
     float SaleGoods(const std::string& role, const Good& item);
 

@@ -9,8 +9,9 @@ class GoodManager : public Singleton<GoodManager> {
 public:
     std::map<int, std::shared_ptr<BaseGood>> dicGoods;
 
-    /// The first good of an id stays.
-    void AddGood(const std::shared_ptr<BaseGood>& good) { dicGoods.try_emplace(good->itemId, good); }
+    /// The first good of an id stays. It may be registered under another one than its own.
+    void AddGood(const std::shared_ptr<BaseGood>& good) { AddGood(good->itemId, good); }
+    void AddGood(int key, const std::shared_ptr<BaseGood>& good) { dicGoods.try_emplace(key, good); }
     void RemoveGood(int itemId) { dicGoods.erase(itemId); }
 
     /// The good of that id if it is of this class, else nothing.

@@ -8,10 +8,17 @@
 /// One trial good.
 struct TestData {
     int itemId = 0;
-    std::string name;
+    std::string name, description;
     std::string icon; ///< its sprite
+    int count = 0;
+    int overlayNum = 0; ///< how many lie in one place of a bag
+    int level = 0, maxLevel = 0;
+    int mainType = 0, subType = 0;
+    int price = 0;
+    float effect = 0; ///< how much it does
 
-    FIELDS(TestData, itemId, name, icon)
+    FIELDS(TestData, itemId, name, description, icon, count, overlayNum, level, maxLevel, mainType, subType, price,
+           effect)
 };
 
 class TestGood : public BaseGood {

@@ -77,6 +77,11 @@ TEST_F(SpareTest, AModuleIsLoadedAndReleasedOnce) {
         one->Load();
     }
     EXPECT_EQ(modules.Get<Weather>(), Ref(first)) << "the first of a class stays";
+    modules.Register("second", second);
+    modules.UnRegister("second");
+    EXPECT_EQ(second.releases, 1);
+    EXPECT_FALSE(modules.Get("second"));
+    EXPECT_EQ(modules.Get<Weather>(), Ref(first));
     modules.UnRegister(first);
     first.Release();
     first.Load();
