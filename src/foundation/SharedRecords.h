@@ -21,6 +21,21 @@ struct CostItemNum {
     FIELDS(CostItemNum, itemType, num)
 };
 
+/// How many of something the first day brings, and each later one.
+struct AwardNum {
+    int firstDayNum = 0, otherDayNum = 0;
+
+    FIELDS(AwardNum, firstDayNum, otherDayNum)
+};
+
+/// A time that counts from a level on.
+struct IntFloat {
+    int level = 0;
+    float time = 0; ///< seconds
+
+    FIELDS(IntFloat, level, time)
+};
+
 /// One entry of a drop list.
 struct ItemList {
     int id = 0; ///< of an item, or of a boss's drop library; 0 for an entry that can't be read

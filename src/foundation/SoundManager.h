@@ -28,7 +28,9 @@ public:
     Clips ef_Pet;  ///< by pet
     Clips ef_Holy; ///< by relic
     Clip ef_dead, ef_revive, ef_win, ef_fail, ef_star;
-    Clip exit_; ///< closing a side panel of the stage
+    Clip ef_switch;        ///< heroes change places
+    Clip petComeAudioClip; ///< a pet comes to help
+    Clip exit_;            ///< closing a side panel of the stage
 
     bool beAllSoundPlay = false;                            ///< sound is switched on
     std::unordered_map<std::string, double> EffectAudioDic; ///< until when each effect asked for sounds, in real time
@@ -66,7 +68,7 @@ public:
     FIELDS(SoundManager, bgAS, effectAS, speakAS, loopAS, teachAs, exit, level, upgrade, revive, recieve, shop, buy,
            N_Start, S_Start, start, bg_fight, bg_boss, bg_miracal, bg_PetRole, bg_Qte, ef_Lantaixia, ef_LtxIdle,
            ef_LtxAttack, ef_LtxShowTime, ef_LtxshowWing, ef_Fly, ef_Pet, ef_Holy, ef_dead, ef_revive, ef_win, ef_fail,
-           ef_star, exit_)
+           ef_star, ef_switch, petComeAudioClip, exit_)
 
 private:
     void SetAll(bool play);

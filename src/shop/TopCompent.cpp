@@ -74,12 +74,16 @@ void TopCompent::GoShopping(int menu) {
 void TopCompent::OnClickGift() { PanelShop::Open(PanelShop::Materials); }
 
 void TopCompent::OnClickEnergy() {
+    if (EnargyManager::self->CurEnargy() <= PlentyOfStamina) SoundManager::Click();
+    BtnEnargy();
+}
+
+void TopCompent::BtnEnargy() {
     if (EnargyManager::self->CurEnargy() > PlentyOfStamina) {
         if (!Tips) return;
         Tips->show();
         return Tool::SetCoroutine(
             *this, [tips = Tips] { tips->hide(); }, TipTime);
     }
-    SoundManager::Click();
     PanelTanChu::Open().Init(PanelTanChu::EnergyPage);
 }

@@ -22,6 +22,7 @@ public:
     void OnClickDiamond() { GoShopping(1); }
     void OnClickGift();
     void OnClickEnergy();
+    void BtnEnargy(); ///< the same without a sound, for others than the button
 
     void onCreate() override;
     void onStart() override;
