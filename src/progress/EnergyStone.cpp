@@ -32,6 +32,10 @@ float valueOf(const Bonus& bonus, const Row& row, const std::string& stone) {
     return row.*bonus.base + chance;
 }
 
+void setChance(const Bonus& bonus, const std::string& stone, float chance) {
+    world().preferences->set(stone + bonus.key, chance);
+}
+
 } // namespace
 
 std::string EnergyStone::Key() const { return fmt::format("Stone{}_{}", stoneId, index); }
@@ -52,6 +56,13 @@ float EnergyStone::moveSpeedAdd() const { return valueOf(MoveSpeed, Row(), Key()
 float EnergyStone::critRateAdd() const { return valueOf(CritRate, Row(), Key()); }
 float EnergyStone::critDamageAdd() const { return valueOf(CritDamage, Row(), Key()); }
 float EnergyStone::dodgeRateAdd() const { return valueOf(DodgeRate, Row(), Key()); }
+
+void EnergyStone::SetLifeAdd(float chance) const { setChance(Life, Key(), chance); }
+void EnergyStone::SetAtkAdd(float chance) const { setChance(Attack, Key(), chance); }
+void EnergyStone::SetMoveSpeedAdd(float chance) const { setChance(MoveSpeed, Key(), chance); }
+void EnergyStone::SetCritRateAdd(float chance) const { setChance(CritRate, Key(), chance); }
+void EnergyStone::SetCritDamageAdd(float chance) const { setChance(CritDamage, Key(), chance); }
+void EnergyStone::SetDodgeRateAdd(float chance) const { setChance(DodgeRate, Key(), chance); }
 
 void EnergyStone::Clear() const {
     Preferences& stored = *world().preferences;

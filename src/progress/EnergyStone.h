@@ -28,6 +28,14 @@ public:
     float critDamageAdd() const;
     float dodgeRateAdd() const;
 
+    // Another chance part than the drawn one; 0 has it drawn anew.
+    void SetLifeAdd(float chance) const;
+    void SetAtkAdd(float chance) const;
+    void SetMoveSpeedAdd(float chance) const;
+    void SetCritRateAdd(float chance) const;
+    void SetCritDamageAdd(float chance) const;
+    void SetDodgeRateAdd(float chance) const;
+
     bool operator==(const EnergyStone& other) const { return stoneId == other.stoneId && index == other.index; }
 
     /// Forgets all that is stored of it, for a later stone that gets its number.

@@ -19,5 +19,6 @@ std::string LPlayerUtils::GetString(const std::string& key, const std::string& d
 void LPlayerUtils::Save(const std::string& key, const std::string& value) { world().preferences->set(key, value); }
 void LPlayerUtils::Save(const std::string& key, int value) { Save(key, fmt::to_string(value)); }
 void LPlayerUtils::Save(const std::string& key, float value) { Save(key, fmt::to_string(value)); }
+void LPlayerUtils::Save() { world().preferences->write(); }
 
 bool LPlayerUtils::HasKey(const std::string& key) { return world().preferences->has(key); }

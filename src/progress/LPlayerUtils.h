@@ -14,5 +14,7 @@ public:
     static void Save(const std::string& key, int value);
     static void Save(const std::string& key, float value);
 
+    static void Save(); ///< writes now, for what must hold whatever happens next
+
     static bool HasKey(const std::string& key);
 };

@@ -59,6 +59,8 @@ TEST_F(StonesTest, TheChancePartIsDrawnOnceAndStaysOverLevelsAndStarts) {
     EXPECT_FLOAT_EQ(stone.lifeAdd(), first + 3.2F);
     EXPECT_EQ(stone.atkAdd(), 0);
     EXPECT_FALSE(stored.has("Stone101_0_AtkAdd"));
+    stone.SetAtkAdd(7);
+    EXPECT_EQ(stone.atkAdd(), 7);
 
     DataManager& next = startProgress();
     ASSERT_EQ(next.unusedStone.size(), 1U);
