@@ -40,6 +40,23 @@ struct PlayGameUserInfo {
     static std::optional<PlayGameUserInfo> Parse(const std::string& text);
 };
 
+enum class GRewardType : int {
+    添加物品 = 0,
+    升级物品 = 1,
+    解锁到指定关卡 = 2,
+    解锁后面关卡 = 3, ///< so many more
+    开启全关卡 = 4,
+    消耗物品 = 5,
+    类型未知 = 6,
+};
+
+/// One thing that the server gives or takes.
+struct GRewardItem {
+    int itemId = 0, count = 0;
+    int typeId = 0; ///< as the server writes the type
+    GRewardType type = GRewardType::添加物品;
+};
+
 /// Waits for the one answer to one advert.
 class PaxAdResultCallback : public Component, public JavaListener {
 public:

@@ -11,6 +11,13 @@ struct LReplaceCfgItem {
     FIELDS(LReplaceCfgItem, oriFileName, replacedFileName, enable)
 };
 
+/// A file as the maker's service lists it.
+struct FileItem {
+    std::string fileName, path;
+    std::int64_t size = 0;  ///< bytes
+    bool isArchive = false; ///< to be unpacked
+};
+
 /// Reads the maker's configuration files, "data/NAME". The one in the first scene lists those that a build replaces.
 class LFileUtil : public Component {
 public:

@@ -15,6 +15,7 @@ static const Registered<LUILogCollect> registeredLUILogCollect;
 Ref<LUILogCollect> LUILogCollect::Instance;
 
 static constexpr const char* SetAsideKey = "log_version_iiiii";
+static constexpr std::array FaultWords{"Null", "Miss", "Exception"};
 
 void LUILogCollect::onCreate() {
     Instance = this;
@@ -34,7 +35,11 @@ void LUILogCollect::ParseLog(Log::Level level, const std::string& line) const {
     const bool isCrash =
         std::ranges::any_of(listeners, [&](const std::string& one) { return text.find(one) != std::string::npos; });
     if (NeedSendToServer && LLogPageManager::isNewSDK && isCrash) sdk->recordErrorLog(line);
-    if (level >= Log::Level::Error && sdk->IsForDevelopers()) WriteToFile(line);
+    // A warning can tell of a fault too.
+    const bool namesFault =
+        std::ranges::any_of(FaultWords, [&](const char* word) { return line.find(word) != std::string::npos; });
+    const bool isFault = level >= Log::Level::Error || (level == Log::Level::Warning && namesFault);
+    if (isFault && sdk->IsForDevelopers()) WriteToFile(line);
 }
 
 std::filesystem::path LUILogCollect::Folder() {

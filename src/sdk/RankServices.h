@@ -92,6 +92,11 @@ private:
     std::function<void(const CommonRankData&)> mGetRanksCallback;
 };
 
+/// Who fights for a player in a duel, by number.
+struct GamingRoleInfo {
+    int roleId = 0, petId = 0, riderId = 0;
+};
+
 /// Duels against other players' archives.
 class RankDuels : public RankService {
 public:

@@ -360,13 +360,14 @@ TEST_F(DevelopersComputer, FindsErrorsInAFile) {
     SceneObject::create("Errors").add<LUILogCollect>();
     Log::setGameLines(true);
     Log::info("fine");
+    Log::warning("not quite fine");
     Log::error("broken");
-    Log::error("broken again");
+    Log::warning("NullReferenceException");
     EXPECT_TRUE(std::filesystem::exists(folder / "log_back_0.txt"));
     std::ifstream file(folder / "log.txt");
     const std::string text(std::istreambuf_iterator<char>(file), {});
     EXPECT_TRUE(text.starts_with("broken--------------")) << text;
-    EXPECT_NE(text.find("broken again"), std::string::npos);
+    EXPECT_NE(text.find("NullReferenceException"), std::string::npos);
 }
 
 namespace {
