@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "combat/AttackCollider.h"
 #include "combat/AttackParam.h"
 #include "combat/EffectCollider.h"
 #include "combat/HitPower.h"
@@ -126,6 +127,26 @@ TEST_F(HitsTest, SkillsTakeTheirDamageFromTheTable) {
     blow.show();
     frames(3);
     EXPECT_EQ(victim.hits.size(), 3) << "he plays another clip";
+}
+
+TEST_F(HitsTest, ABlowThatIsCalledInHitsWithWhatItBringsAndGoesWithTheClip) {
+    const Dummy& victim = dummy(1.5F);
+    SceneObject& object = SceneObject::create("Blow", &hero().object());
+    object.hide();
+    object.add<Collider>().setBox({4, 4, 8});
+    object.get<Collider>()->setTrigger(true);
+    AttackCollider& blow = object.add<AttackCollider>();
+    blow.beTimeOnPlayer = blow.beAttackOnPlayer = true;
+    blow.attackBuffRate = 1;
+    hero().SetAttack();
+    waitFor([&] { return hero().animaInfo.is("Attack0"); });
+    AnimaPoint point;
+    point.Value = 7777;
+    blow.SetCollider("Attack0", AttackBuff::AttackFire, point);
+    waitFor([&] { return !object.isSwitchedOn(); });
+    const auto its = std::ranges::find(victim.hits, 7777, &AttackParam::damage);
+    ASSERT_NE(its, victim.hits.end());
+    EXPECT_EQ(its->attackbuff, AttackBuff::AttackFire);
 }
 
 TEST_F(HitsTest, ABlowFallsSoonAfterThePressHoweverSlowThePicture) {
