@@ -421,6 +421,23 @@ TEST_F(HeroTest, TwoHeroesTakeTurns) {
     EXPECT_FALSE(scene.ChangePlayerOrPet()) << "not in a skill";
 }
 
+TEST_F(HeroTest, ThePartnerWhoComesForAWeakHeroTellsItOnce) {
+    DataManager& progress = *DataManager::Instance;
+    progress.curPlayerArray = {0, 1};
+    progress.isNoHpChangePet = false;
+    const auto tells = [] { return UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial); };
+    hero().SetCheckChangePlayer();
+    EXPECT_FALSE(LevelManger::Instance->CurIsUsePet) << "he is well";
+    hero().curHp = hero().HP * 0.1F;
+    hero().SetCheckChangePlayer();
+    ASSERT_TRUE(LevelManger::Instance->CurIsUsePet);
+    waitFor(tells);
+    run(3.1);
+    EXPECT_FALSE(tells());
+    EXPECT_EQ(world.clock.scale(), 1);
+    EXPECT_TRUE(progress.isNoHpChangePet);
+}
+
 TEST_F(HeroTest, TapsFreeHimFromABite) {
     struct Dog : Component, Biter {
         int thrown = 0, left = 0;
