@@ -90,7 +90,6 @@ protected:
             hero.isPlayerDivorce = true;
             hero.SetPlayerNuoKanWeiDivorce();
         } else if (state.is("BindDrop") && hero.isGround) {
-            hero.SetShowSword(true);
             if (ending_ == Ending::Dead)
                 hero.SetDead(true);
             else
@@ -98,6 +97,11 @@ protected:
         } else if ((state.is("BindOver") || state.is("BindDivorce")) && state.time >= 1) {
             hero.RemoveSpecialAttack();
         }
+    }
+
+    void end(Player& hero) override {
+        AnimatorPlayerStruggle::end(hero);
+        hero.SetShowSword(true); // also when the stage is won meanwhile
     }
 
 private:

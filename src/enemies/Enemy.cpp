@@ -154,7 +154,8 @@ void Enemy::onEnable() {
 void Enemy::ResetData() {
     static_cast<EnemyLife&>(*this) = {};
     isGravity = true;
-    SetCharacterController(true); // it may have gone from where it was held, or in flight
+    SetCharacterController(true); // it may have gone from where it was held, or in flight,
+    SetBody(true);                // or while it was hidden
     isDead = false;
     curGroundBoard = nullptr;
     myHp = nullptr;

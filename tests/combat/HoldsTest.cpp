@@ -187,6 +187,7 @@ TEST_P(HoldsTest, HeGoesOnHoweverItEnds) {
         hero().SetAttack();
         EXPECT_TRUE(until(0.2, [] { return hero().stateType == PlayerStateType::Attack; }));
         until(2, isFree);
+        EXPECT_TRUE(hero().isSwordShow);
         if (LevelManger::Instance->CurIsUsePet) {
             hit(1000000);
             EXPECT_TRUE(until(5, [] { return !LevelManger::Instance->CurIsUsePet && isFree(); })) << "he is back";
