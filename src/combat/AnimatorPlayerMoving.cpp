@@ -51,6 +51,14 @@ private:
     double nextStepsAt_ = 0;
 };
 
+/// Runs, in a graph that has a clip of its own for it: without a direction he stands again.
+class AnimatorPlayerRun : public PlayerIn<PlayerStateType::Move> {
+protected:
+    void step(Player& hero, const StateInfo&) override {
+        if (!hero.isRun) hero.SetAnimation(PlayerStateType::Move);
+    }
+};
+
 /// Both jumps, from the take-off to the landing. "JumpUp1" turns at its top into "JumpFly0", or into "JumpUp2" when the
 /// second jump was asked for; that one turns into "JumpFly1". On the ground follows "JumpDown".
 class AnimatorPlayerJump : public PlayerIn<PlayerStateType::Jump> {
@@ -210,6 +218,6 @@ protected:
     }
 };
 
-static const RegisteredBehaviour<AnimatorPlayerMove, AnimatorPlayerJump, AnimatorPlayerBackJump, AnimatorPlayerRollLoop,
-                                 AnimatorPetBackFly>
+static const RegisteredBehaviour<AnimatorPlayerMove, AnimatorPlayerRun, AnimatorPlayerJump, AnimatorPlayerBackJump,
+                                 AnimatorPlayerRollLoop, AnimatorPetBackFly>
     registeredMoving;

@@ -98,6 +98,7 @@ public:
     float drag = 20, curDrag = 0;                           ///< how fast a push fades
     float curForceZ = 0;                                    ///< the push
     bool bePointMoveRight = false, bePointMoveLeft = false; ///< held now
+    float MovekeyDir = 0;                                   ///< the last one that was held: -1 left, 1 right
 
     /// Allows or forbids him to act.
     void SetMove(bool beMove);
@@ -105,6 +106,8 @@ public:
     void SetMove(float dir);
     void SetMoveControlDir(bool right, bool left);
     void stopMoving(); ///< no direction is held any more
+    /// Whether he looks where he was last sent.
+    bool getIsJumpFront() const { return isLookRight == (MovekeyDir >= 0); }
     void ChangeRotation(bool isRight);
     void SetGoldSuoWeiMirror(); ///< one hero's model is not made to be mirrored
     /// Moves him. What he meets or what comes over him never lets him out sideways: there his blows reach nobody.
@@ -283,6 +286,7 @@ public:
     QTEStateType CurQTEState = QTEStateType::NONE;
     int CurQTERun = 0;
     bool BeStartQTE = false;
+    bool BeQTERun() const { return CurQTEState == QTEStateType::QTERun; } ///< the player taps
     bool isSetQteUp = false;
     float specialAnimatorSpeed = 0; ///< tapping raises it; struggling too
     float qteHeight = 1000, qteDownHeight = 5;

@@ -57,6 +57,7 @@ void Player::SetMove(bool beMove) {
 void Player::SetMove(float dir) {
     using enum PlayerStateType;
     const bool isRight = dir >= 0;
+    MovekeyDir = dir;
     if (!IsAlive() || !canWalk()) {
         curSpeedZ = 0;
         return;

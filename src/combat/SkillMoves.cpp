@@ -191,6 +191,26 @@ public:
            PlayerGravityCureUp, IsSecondJump)
 };
 
+/// Takes the hero further up a wall, or further ahead, while its step of the climb is shown: once more as fast as he
+/// climbed when the step began.
+class ClimbWall : public Component {
+public:
+    bool isUp = false;
+
+    void onCreate() override { roleBase = object().workingInParents<RoleBase>(); }
+    void onEnable() override {
+        const Vec3 climb = roleBase->CurMoveClimbSpeed;
+        moveSpeed = isUp ? Up * climb.y : roleBase->object().forward() * climb.z;
+    }
+    void onPhysicsStep() override { Player::Instance->ClimbTheWall(moveSpeed); }
+
+    FIELDS(ClimbWall, isUp)
+
+private:
+    Ref<RoleBase> roleBase;
+    Vec3 moveSpeed{0};
+};
+
 /// The hero dives to the ground. His landing, "JumpDownGround", is the end of his skill and leads out of it.
 class JumpDownSkill : public Component {
 public:
@@ -235,5 +255,5 @@ public:
 };
 
 static const Registered<SkillMove, SkillChangeRotate, SkillCameraChangeRotate, ShowPartnterSkill, ParabolaMove,
-                        PlayerJumpNew, JumpDownSkill, SpecialAttackCameraLook>
+                        PlayerJumpNew, ClimbWall, JumpDownSkill, SpecialAttackCameraLook>
     registeredSkillMoves;

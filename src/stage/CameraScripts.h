@@ -136,6 +136,12 @@ public:
     FIELDS(CameraEffectAni, animator)
 };
 
+/// Keeps its object where the hero is, whoever of the two he is: for what goes with him and isn't part of him.
+class SetListenerMoveWithPlayer : public Component {
+public:
+    void onFrame() override;
+};
+
 /// Keeps shots and effects of a ride beside the travelling view.
 class BulletMoveWithCamera : public Component {
 public:
