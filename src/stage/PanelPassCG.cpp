@@ -14,4 +14,6 @@ void PanelPassCG::Skip() {
     if (const Ref<CinemaMgr> playing = LevelManger::Instance->cinemaMgrPlaying) playing->QuitCG();
 }
 
-void PanelPassCG::PassCG() { CoroutineController::mInstance().run(StageExit::StartGoBackCapter(EnumUIType::PanelPassCG)); }
+void PanelPassCG::PassCG() {
+    CoroutineController::mInstance().run(StageExit::StartGoBackCapter(EnumUIType::PanelPassCG));
+}
