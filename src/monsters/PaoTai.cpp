@@ -1,5 +1,6 @@
 #include "monsters/PaoTai.h"
 
+#include "combat/AttackParam.h"
 #include "engine/World.h"
 #include "stage/CameraManager.h"
 

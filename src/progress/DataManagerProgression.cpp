@@ -7,6 +7,7 @@
 #include "foundation/Texts.h"
 #include "foundation/UIManager.h"
 #include "progress/PanelGetNew.h"
+#include "progress/Payment.h"
 #include "progress/Price.h"
 
 #include <algorithm>

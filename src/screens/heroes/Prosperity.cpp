@@ -1,5 +1,6 @@
 #include "screens/heroes/Prosperity.h"
 
+#include "engine/Sequence.h"
 #include "foundation/ConfigData.h"
 #include "foundation/Texts.h"
 #include "foundation/Tool.h"

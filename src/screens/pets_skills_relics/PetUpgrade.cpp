@@ -13,6 +13,8 @@
 #include "shop/PanelIsBuy.h"
 #include "shop/Pay.h"
 
+#include <fmt/core.h>
+
 static const Registered<PetUpgrade> registeredPetUpgrade;
 
 namespace {

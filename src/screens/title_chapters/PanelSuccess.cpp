@@ -7,6 +7,7 @@
 #include "foundation/UIManager.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
+#include "progress/Drops.h"
 #include "progress/Item.h"
 #include "screens/heroes/MenuLessons.h"
 #include "screens/title_chapters/GoalResult.h"
