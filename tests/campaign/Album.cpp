@@ -94,13 +94,16 @@ private:
 /// Plays a stage until a moment has come, or the fight is over.
 template <class IsDue>
 void playUntil(int stage, IsDue isDue) {
-    comeTo(stage);
+    constexpr int Power = 140;           // percent of what the stage recommends: he shall get to see all of it
+    constexpr double LongestFight = 600; // seconds
+    comeTo(stage, 0, Power);
     LevelManger::Instance->PlayStage(stage);
     if (!begins(Frame)) throw std::runtime_error(stageName(stage) + " never began");
     Steering player(stage);
-    while (GameManager::Instance->gamestate == GameState::GameRun ||
-           GameManager::Instance->gamestate == GameState::Pause) {
+    const auto state = [] { return GameManager::Instance->gamestate; };
+    for (double time = 0; state() == GameState::GameRun || state() == GameState::Pause; time += Frame) {
         if (isDue()) break;
+        if (time > LongestFight) throw std::runtime_error(stageName(stage) + " never ends");
         player.play();
         world().step(Frame);
     }
