@@ -94,6 +94,7 @@ Sequence EnvirmentManager::SceneEffect(float speed, float duration) {
 }
 
 void EnvirmentManager::Rest(float speed) {
+    if (!isChanged) return;
     const Ref<Atmosphere> sky = PresentSky();
     Tint([](const Tinted& one) { return one.own; }, speed).onEnd([this, sky] {
         records.clear();
