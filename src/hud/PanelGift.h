@@ -47,6 +47,7 @@ public:
 private:
     bool IsNewPlayersGift() const { return kind == ForNewPlayer && index == 1; }
     void EndPause();
+    void Leave();
     void GoToHeroes();
 
     std::function<void()> action;
