@@ -70,7 +70,6 @@ void SneakWalkBlueDog::GoAway() {
 
 void SneakWalkBlueDog::Act() {
     if (self().moveMode != Enemy::MoveMode::Stop) self().DoMove(self().moveSpeed);
-    if (self().isIgnoreCd) return;
     if (self().SetSkill())
         self().isHide = false; // it keeps the look until it has struck
     else if (self().SetAttack())
