@@ -72,6 +72,7 @@ void NormalSkill::Unregister(const Ref<ISkillCtl>& skillCtl) {
 }
 
 void NormalSkill::InterruptSkill() {
+    Log::info("interupt skill");
     for (const Ref<ISkillCtl>& one : std::exchange(skillCtls, {}))
         if (one) one->Interrupt();
 }
