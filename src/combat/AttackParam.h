@@ -32,8 +32,6 @@ struct AttackParam {
 
     /// The hit that a fighter lands with a damage point: rolls for critical damage and for the debuff.
     static AttackParam Of(RoleBase& roleBase, const AnimaPoint& damagePoint);
-    /// What the point alone says of it: neither damage nor push nor debuff.
-    static AttackParam Of(const AnimaPoint& damagePoint);
 };
 
 /// A chance from 0 to 1 in percent, to hold against a drawn number.
