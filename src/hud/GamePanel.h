@@ -358,8 +358,6 @@ private:
     void SetPetHead();
     void UpdateDisplay2(int index, int level); ///< the same for a hero on trial
 
-    int trialLevel = 0;
-
     // ---- goals and bosses
     static std::vector<LevelGoal> StageGoals();
     Sequence MoveNormalAlarm();
