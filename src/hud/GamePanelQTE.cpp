@@ -166,13 +166,6 @@ void GamePanel::CheckQteAttack() {
     hero.SetQTEAniSpeed(GetSpeedAdd(std::exchange(clickNum, 0)), false);
 }
 
-float GamePanel::GetSpeedAdd(int taps) const {
-    float speed = 0;
-    for (const ShouGan& row : shouGans)
-        if (taps >= row.clickNum) speed = row.addSpeed;
-    return speed;
-}
-
 void GamePanel::OnClickSky(PointerEvent& eventData) {
     const PlayerRecord& data = *PlayerRecord::Instance;
     for (const Ref<SceneObject>& effect : effectClick) effect->hide();
