@@ -6,9 +6,11 @@ class PanelPassCG : public Component {
 public:
     Need<SceneObject> btnPassCG;
 
-    void onStart() override;
     void Skip();
     void PassCG(); ///< leaves the stage for the heroes' page
+
+    void onStart() override;
+    void onEnable() override;
 
     FIELDS(PanelPassCG, btnPassCG)
     OPERATIONS(PanelPassCG, Skip, PassCG)
