@@ -45,6 +45,7 @@ protected:
 
 /// Sinks again when it has lost the hero.
 class MoveAfterEnemy : public StateOf<AfterEnemy, MoveNormalEnemy> {
+    void StateEnter() override;
     bool OutOfCameraAction() override;
 };
 
