@@ -42,6 +42,7 @@ class DefenseNokanvi : public DefenseNormalBoss {
 class SkillNokanvi : public SkillNormalEnemy {
     bool IsInState() const override { return true; }
     void AfterSkill() override;
+    void Leave(const StateInfo& playing) override;
 };
 
 class AngerNokanvi : public AngerNormalBoss {};
