@@ -63,6 +63,7 @@ public:
 private:
     void UnRegister();
     void FlyAhead();
+    void FlyToPoint();
     /// In the ring, or walking back from it: nothing holds it there or frightens it.
     bool IsOutOfReach() const { return isFormation || isFindTarget; }
 

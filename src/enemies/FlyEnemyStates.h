@@ -80,7 +80,6 @@ public:
     ToFormationFlyEnemy() : StateOf(State::ToFormation) {}
 
 protected:
-    void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
 };
 
