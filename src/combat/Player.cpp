@@ -132,10 +132,10 @@ void Player::onFrame() {
         if (!isDead) CurPlayerDeBuff.SetCheckCurDebuff();
         CheckUseFatalOnRate();
         UpdatePos();
-        if (BeBinded) UpdateBindTime();
-        CheckCorrespondingClickNum();
         SetShadow(groundPoint->position());
     }
+    if (BeBinded) UpdateBindTime();
+    CheckCorrespondingClickNum();
     checkHp();
 }
 
