@@ -2,7 +2,6 @@
 #include "engine/World.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
-#include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/PlayerRecord.h"
 #include "progress/RewardVideos.h"
@@ -24,7 +23,6 @@ void GamePanel::PauseGame() {
     SoundManager::Click();
     tfPause->show();
     tfExit->hide();
-    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickPauseContinue(); });
     VeloSDKManager::Instance()->sdkInstance->OnGamePause();
     if (!IsTeaching()) RewardVideos::Instance->OpenScreenAdvertisement(2);
     TimeScale::SetPause(true);
@@ -35,7 +33,6 @@ void GamePanel::OnClickPauseContinue() {
     tfPause->hide();
     tfExit->hide();
     TimeScale::SetPause(false);
-    UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickPause(); });
 }
 
 void GamePanel::OnClickPauseExit() {
