@@ -17,6 +17,7 @@ public:
     void LtxSound();
 
     void onEnable() override;
+    void onDisable() override;
     void onFrame() override;
 
     FIELDS(PanelSuitUp, objCard, objKestel, aniCard, aniKestel, objEffect, tfRender, acBackGround, acLtx, ltxTime)
