@@ -50,7 +50,6 @@ void DownRemoteEnemy::Enter(const StateInfo&) {
     speedY = -std::abs(body().position().y - goal) / totalTms.at(place);
     costTm = 0;
     if (place > 0) self().isGravity = false;
-    self().Mark(self().isClimbing);
 }
 
 void DownRemoteEnemy::Frame(const StateInfo&) {
