@@ -23,6 +23,8 @@ class Tracer : public StateBehaviour {
 public:
     using StateBehaviour::animator;
     using StateBehaviour::object;
+    using StateBehaviour::showUntilExit;
+    using StateBehaviour::untilExit;
     int entered = 0;
     std::string mark;
 
@@ -67,7 +69,10 @@ protected:
                 "Attack0": { "length": 0.1 },
                 "Attack1": { "length": 0.1, "next": { "Idle": [{ "Forward": "<0.2" }, { "Forward": ">=2" }] } } } },
             "Pre": { "length": 0.1, "behaviour": "Tracer", "next": { "Blow": { "time": 0.4, "blend": 0.02 } } },
-            "Blow": { "length": 0.1, "behaviour": "Tracer" }
+            "Blow": { "length": 0.1, "behaviour": "Tracer" },
+            "Casts": { "behaviour": "Tracer", "states": {
+                "CastPre": { "length": 0.1, "next": { "Cast": { "time": 0.4, "blend": 0.02 } } },
+                "Cast": { "length": 0.1 } } }
         } })"));
 
     SceneObject& parent = SceneObject::create("parent");
@@ -254,6 +259,47 @@ TEST_F(AnimatorTest, ABlendRunsBothStatesAtLeastOnce) {
     step(1.0 / 30);
     animator.set("StateI", 2);
     EXPECT_EQ(step(0.01), (Order{"Pre", "Blow", "-Pre", "-Blow", "+Walk"})) << "so does a transition";
+}
+
+TEST_F(AnimatorTest, WhatAStateBeginsEndsWithItHoweverItIsLeft) {
+    SceneObject& effect = SceneObject::create("effect");
+    effect.hide();
+    const auto noteEnd = [](const char* name) { return [name] { calls.push_back(name); }; };
+    inside["+Attack0"] = [&](Tracer& tracer) {
+        tracer.showUntilExit(effect);
+        tracer.untilExit(noteEnd("first"));
+        tracer.untilExit(noteEnd("last"));
+    };
+    inside["Attack0"] = [&](Tracer& tracer) { tracer.untilExit(noteEnd("begun later")); };
+
+    const std::pair<const char*, std::function<void()>> waysOut[] = {
+        {"another state", [&] { animator.play("Idle"); }},
+        {"the same anew", [&] { animator.replay("Attack0"); }},
+        {"one that shares its behaviour", [&] { animator.play("Attack1"); }},
+        {"hidden", [&] { body.hide(); }},
+        {"another graph", [&] { animator.setGraph(graph); }},
+    };
+    for (const auto& [way, leave] : waysOut) {
+        SCOPED_TRACE(way);
+        body.show();
+        begin("Attack0");
+        step();
+        EXPECT_TRUE(effect.isActive());
+        calls.clear();
+        leave();
+        frames(1);
+        ASSERT_GE(calls.size(), 4U);
+        EXPECT_EQ(Order(calls.begin(), calls.begin() + 4), (Order{"-Attack0", "begun later", "last", "first"}));
+        EXPECT_EQ(effect.isActive(), animator.state().is("Attack0") && body.isActive());
+    }
+
+    // A blend enters the next state before it leaves this one: what the next one has begun goes on.
+    inside["+Cast"] = [&](Tracer& tracer) { tracer.showUntilExit(effect); };
+    body.show();
+    begin("CastPre");
+    frames(5, 0.02);
+    EXPECT_EQ(calls.back(), "Cast");
+    EXPECT_TRUE(effect.isActive());
 }
 
 TEST_F(AnimatorTest, EvaluateAppliesAPlayAtOnce) {

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 
+#include <algorithm>
 #include <map>
 
 namespace {
@@ -12,6 +13,23 @@ std::map<std::string, BehaviourType, std::less<>>& registry() {
 } // namespace
 
 SceneObject& StateBehaviour::object() const { return animator_->object(); }
+
+void StateBehaviour::showUntilExit(const Ref<SceneObject>& thing) {
+    if (!thing) return;
+    thing->show();
+    // If a pool has given it to somebody else by then, it stays.
+    untilExit([shown = Living(thing)] {
+        if (shown) shown->hide();
+    });
+}
+
+std::function<void()> StateBehaviour::takeLasting(const void* state) {
+    const auto last = std::ranges::find(lasting_.rbegin(), lasting_.rend(), state, &Lasting::state);
+    if (last == lasting_.rend()) return {};
+    std::function<void()> undo = std::move(last->undo);
+    lasting_.erase(std::next(last).base());
+    return undo;
+}
 
 const BehaviourType* BehaviourType::named(std::string_view name) {
     const auto found = registry().find(name);

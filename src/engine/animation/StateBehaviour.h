@@ -1,8 +1,10 @@
 #pragma once
 #include "engine/Field.h"
+#include "engine/Ref.h"
 
 #include <charconv>
 #include <concepts>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -64,9 +66,23 @@ protected:
     Animator& animator() const { return *animator_; }
     SceneObject& object() const; ///< the animator's
 
+    /// Undoes what a callback has begun, right after the exit of the state that it was called for: however that is
+    /// left, nothing stays behind. The last one comes first.
+    void untilExit(std::function<void()> undo) { lasting_.push_back({during_, std::move(undo)}); }
+    /// Shows something for as long as the state lasts; nothing does nothing.
+    void showUntilExit(const Ref<SceneObject>& thing);
+
 private:
     friend class Animator;
+    struct Lasting {
+        const void* state;
+        std::function<void()> undo;
+    };
+    std::function<void()> takeLasting(const void* state); ///< the last one of a state, or none
+
     Animator* animator_ = nullptr;
+    const void* during_ = nullptr; ///< the state that it is called for: a group has several, which a blend overlaps
+    std::vector<Lasting> lasting_;
 };
 
 /// What the engine knows of a behaviour class.
