@@ -220,7 +220,7 @@ public:
             if (i > last) return corners[last] * 2.0F - corners[std::max(0, last - 1)];
             return corners[i];
         };
-        places_ = {{start, 0}};
+        places_ = {{corners[0], 0}};
         for (int i = 0; i < last; ++i)
             for (int piece = 1; piece <= Pieces; ++piece) {
                 const float t = static_cast<float>(piece) / Pieces;
