@@ -102,6 +102,8 @@ void PlayerRecord::SetLoadData() {
 
     _savePlayers[0].isHave = true;
     for (SavePlayer& hero : _savePlayers) hero.saveWeapons[0].isHave = true;
+    // Older records may have a pet with as many stars as a hero.
+    for (PetProperty& pet : _savePets) pet.petStageI = std::min(pet.petStageI, PetProperty::MostStars);
 }
 
 void PlayerRecord::SetSaveData() {
