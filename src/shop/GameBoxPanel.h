@@ -15,6 +15,7 @@ public:
     void GetReward();
 
     void onEnable() override;
+    void onDisable() override;
 
     FIELDS(GameBoxPanel, obj_BoxPanel, obj_MakeSureExit, listDrop)
     OPERATIONS(GameBoxPanel, OnclickVideo, OnClickExit, OnclickCancel, OnclickSure)

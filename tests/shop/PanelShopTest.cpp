@@ -184,4 +184,9 @@ TEST_F(ShopTest, AChestIsOpenedOnceOrLeft) {
         panels().CloseUI(Panel::PanelGetNew);
         frames(1);
     }
+    panels().OpenUI(Panel::GameBoxPanel);
+    TimeScale::SetPause(true);
+    panels().CloseUIAll();
+    frames(1);
+    EXPECT_EQ(world.clock.pauses(), 0) << "the fight goes on however it closes";
 }
