@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/World.h"
 
+#include <utility>
+
 /// Nesting pauses: game time stands still until every pause has ended. Slow motion is written to the clock itself.
 class TimeScale {
 public:
@@ -10,4 +12,18 @@ public:
     static void EndAllPauses() { world().clock.letRun(); }
     /// The scale that the game runs at whenever no pause is left.
     static void SetNormalTimeScale(float timeScale) { world().clock.setNormalScale(timeScale); }
+};
+
+/// A page's own pause. It ends once, in whichever way the page goes.
+class OwnPause {
+public:
+    void Begin() {
+        if (!std::exchange(isHeld, true)) TimeScale::SetPause(true);
+    }
+    void End() {
+        if (std::exchange(isHeld, false)) TimeScale::SetPause(false);
+    }
+
+private:
+    bool isHeld = false;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/canvas/Image.h"
 #include "foundation/SharedRecords.h"
+#include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "progress/ItemIdEnum.h"
 #include "progress/TeachStep.h"
@@ -46,11 +47,10 @@ public:
 
 private:
     bool IsNewPlayersGift() const { return kind == ForNewPlayer && index == 1; }
-    void EndPause();
     void Leave();
     void GoToHeroes();
 
     std::function<void()> action;
-    bool isPausing = false;
+    OwnPause pause;
     bool isClosing = false; ///< all further clicks come too late
 };

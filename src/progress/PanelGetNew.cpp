@@ -8,7 +8,6 @@
 #include "engine/content/Resources.h"
 #include "foundation/Marks.h"
 #include "foundation/SoundManager.h"
-#include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
 #include "foundation/UIManager.h"
 #include "progress/DataManager.h"
@@ -48,13 +47,10 @@ void PanelGetNew::onEnable() {
     if (bornAudioClip) SoundManager::self->SetEffectAC(bornAudioClip);
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickSure(); });
     DataManager::Instance->OpenScreenAdvertisement(RevealAdvert);
-    isPausing = UIManager::mInstance().IsOpen(EnumUIType::GamePanel);
-    if (isPausing) TimeScale::SetPause(true);
+    if (UIManager::mInstance().IsOpen(EnumUIType::GamePanel)) pause.Begin();
 }
 
-void PanelGetNew::onDisable() {
-    if (std::exchange(isPausing, false)) TimeScale::SetPause(false);
-}
+void PanelGetNew::onDisable() { pause.End(); }
 
 void PanelGetNew::Init(int kind, std::function<void()> then, Headline tipIndex, std::optional<int> index) {
     action = std::move(then);

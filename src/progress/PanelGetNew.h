@@ -2,6 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/sound/SoundClip.h"
 #include "foundation/SharedRecords.h"
+#include "foundation/TimeScale.h"
 
 #include <optional>
 
@@ -54,5 +55,5 @@ private:
     Sequence Then(Headline tipIndex);
 
     std::function<void()> action;
-    bool isPausing = false;
+    OwnPause pause;
 };

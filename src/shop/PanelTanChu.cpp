@@ -4,7 +4,6 @@
 #include "foundation/News.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
-#include "foundation/TimeScale.h"
 #include "foundation/Tool.h"
 #include "progress/DataManager.h"
 #include "progress/EnargyManager.h"
@@ -61,10 +60,7 @@ void PanelTanChu::onEnable() {
     obj_videoTiliBtn->setActive(DataManager::Instance->HasAd(VideoWatchPos::LackofTili));
 }
 
-void PanelTanChu::onStart() {
-    isPausing = true;
-    TimeScale::SetPause(true);
-}
+void PanelTanChu::onStart() { pause.Begin(); }
 
 void PanelTanChu::onFrame() {
     const EnargyManager& energy = *EnargyManager::self;
@@ -72,11 +68,7 @@ void PanelTanChu::onFrame() {
     objAdd->setActive(energy.CurEnargy() < energy.MAX_NUM);
 }
 
-void PanelTanChu::onDisable() { EndPause(); }
-
-void PanelTanChu::EndPause() {
-    if (std::exchange(isPausing, false)) TimeScale::SetPause(false);
-}
+void PanelTanChu::onDisable() { pause.End(); }
 
 void PanelTanChu::Init(int page) {
     pageKind = page;
@@ -90,7 +82,7 @@ void PanelTanChu::OnClickBack() {
 }
 
 void PanelTanChu::ClosePanel() {
-    EndPause();
+    pause.End();
     UIManager::mInstance().CloseUI(EnumUIType::PanelTanChu);
 }
 

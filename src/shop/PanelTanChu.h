@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/canvas/Text.h"
+#include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "progress/ItemIdEnum.h"
 
@@ -79,9 +80,8 @@ public:
 
 private:
     void OfferExchange(int num, const UIParams& params);
-    void EndPause();
 
     std::function<void()> action, endAction; ///< run when the player accepts, and after the pop-up has closed then
-    bool isPausing = false;
+    OwnPause pause;
     bool hasBoughtEnergy = false;
 };

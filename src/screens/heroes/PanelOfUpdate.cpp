@@ -3,7 +3,6 @@
 #include "foundation/Marks.h"
 #include "foundation/News.h"
 #include "foundation/SoundManager.h"
-#include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
@@ -17,14 +16,13 @@ void PanelOfUpdate::onStart() {
 
 void PanelOfUpdate::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
-    isPausing = UIManager::mInstance().IsOpen(EnumUIType::GamePanel);
-    if (isPausing) TimeScale::SetPause(true);
+    if (UIManager::mInstance().IsOpen(EnumUIType::GamePanel)) pause.Begin();
     fighter = DataManager::Instance->curPlayerI;
     UpdateDisplay();
 }
 
 void PanelOfUpdate::onDisable() {
-    if (std::exchange(isPausing, false)) TimeScale::SetPause(false);
+    pause.End();
     DataManager::Instance->curPlayerI = fighter;
 }
 
