@@ -21,12 +21,10 @@ struct BossLife {
     int angerHpIndex = 0; ///< the next of the `angerHpLevels`
     bool isAnger = false, isWeak = false;
     double endAngerTm = 0, endWeakTm = 0; ///< game time
-    bool isCanCheckAngerHp = true, isCanCheckWeakTm = true;
 
     // ---- quick-time events
-    bool isCanCheckQte = true;   ///< the pause after the last one is over
-    bool isCanCheckQteHp = true; ///< its state allows one
-    bool isNoticeToUI = false;   ///< one is due or runs
+    bool isCanCheckQte = true; ///< the pause after the last one is over
+    bool isNoticeToUI = false; ///< one is due or runs
     float curQteCd = 0;
 
     bool isCatchPlayer = false; ///< has caught the hero, and made no use of it yet
@@ -79,11 +77,16 @@ public:
     void SetWeak();
     virtual void SetCatchPlayer() { isCatchPlayer = true; }
 
+    // What its state lets come between.
+    virtual bool isCanCheckWeakTm() const { return !isQteRun; }      ///< the end of its anger,
+    virtual bool isCanCheckHp() const { return isCanCheckWeakTm(); } ///< anger, and a quick-time event
+
     virtual void SubInit() {}   ///< a kind's own set-up for a new life
     virtual void UpdateSub() {} ///< a kind's own part of each frame
 
     void InitData() override;
     void SubUpdate() override;
+    void LeaveState(StateType from, StateType to) override;
     void SetRealHurt(AttackParam& attackParam) override;
     bool GetIsCanShowHurt(const AttackParam& attackParam) override;
     void ShowBlood() override {} ///< its bar is part of the display

@@ -72,10 +72,7 @@ struct EnemyLife {
     // ---- a boss's quick-time event
     int hpIndex = 0;             ///< the next of the `qteHpLevels`
     bool isCanSetQte = false;    ///< one is due
-    bool isQteRun = false;       ///< one runs,
-    bool isInQteA = false;       ///< in its first phase
-    bool isCanQteAUp = false;    ///< it leaps up next
-    bool isCanBossDown = false;  ///< it comes down next
+    bool isQteRun = false;       ///< one runs, until it has come down again
     bool isBeAttakInQte = false; ///< it hangs at `qtePos`
     Vec3 qtePos{0};
 
@@ -204,10 +201,9 @@ public:
 
     // ---- a boss's quick-time event
     std::vector<float> qteHpLevels; ///< shares of its life at which one is due
-    bool isQteOver = false;
-    Vec3 qtePosWithPlayer{0}; ///< seen from the hero
-    Vec3 bossPosAdjust{0};    ///< seen from its target
-    float qteDownHeight = 5;  ///< from how high it falls back
+    Vec3 qtePosWithPlayer{0};       ///< seen from the hero
+    Vec3 bossPosAdjust{0};          ///< seen from its target
+    float qteDownHeight = 5;        ///< from how high it falls back
     Ref<SceneObject> qteCamera, qteDownEffect;
     Ref<SceneObject> specialAttackCameraGoTf, specialAttackCameraBackTf; ///< the camera's places when it holds the hero
 
@@ -374,6 +370,7 @@ public:
 
     void SetQte(bool isStart);
     void SetQteB();
+    void SetBossDown();                 ///< falls from the sky
     void SetCamera();                   ///< from the hero's camera of the quick-time event to its own
     void SetHoldCamera(bool isHolding); ///< close, while it has the hero in its grip
 

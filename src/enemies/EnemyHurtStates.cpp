@@ -165,7 +165,6 @@ void WakeUpNormalEnemy::AfterWakeUp() {
 }
 
 void WakeUpNormalBoss::AfterWakeUp() {
-    enemy().isQteOver = false;
     if (!enemy().DiesNow()) enemy().ChangeState(State::Move);
 }
 

@@ -5,16 +5,6 @@
 class QteNormalA : public EnemyBehaviour {
 public:
     QteNormalA() : EnemyBehaviour(State::QteNormalA) {}
-
-protected:
-    void Enter(const StateInfo&) override {
-        boss()->isCanCheckAngerHp = false;
-        boss()->isCanCheckWeakTm = false;
-    }
-    void Frame(const StateInfo&) override {
-        constexpr float Leap = 30;
-        if (std::exchange(enemy().isCanQteAUp, false)) enemy().AddForce(Up * Leap);
-    }
 };
 
 /// Flinches in the sky, the faster the more the player taps.
@@ -29,7 +19,6 @@ protected:
         enemy().adsorptionTF = nullptr;
         enemy().ChangeState(State::Adsorption);
     }
-    void Leave(const StateInfo&) override { animator().speed = 1; }
 };
 
 class QteNormalC : public EnemyBehaviour {
@@ -38,19 +27,10 @@ public:
 
 protected:
     void Frame(const StateInfo& playing) override {
-        if (std::exchange(enemy().isCanBossDown, false)) {
-            enemy().isGravity = true;
-            enemy().SetCamera();
-        }
         if (playing.time < 1 || !enemy().isGround) return;
         // In the event he faced the viewer: without this he would walk off the road.
         Tool::SetPositionX(body(), enemy().trackX);
         enemy().LookTarget();
-        boss()->SetQteOver();
-        boss()->isQteRun = false;
-        boss()->isQteOver = false;
-        boss()->isCanCheckAngerHp = true;
-        boss()->isCanCheckWeakTm = true;
         if (enemy().qteDownEffect) enemy().qteDownEffect->show();
         AfterQteC();
     }

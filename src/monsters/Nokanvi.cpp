@@ -78,8 +78,6 @@ void Nokanvi::Swallow(const SpecialAttack& hold) {
     if (hero.curSpecialType != SpecialType::BindStart || isNoHp) return;
     ChangeState(StateType::StartSwallow);
     if (curStateType != StateType::StartSwallow) return;
-    // Nothing else is to come between.
-    isCanCheckQteHp = isCanCheckAngerHp = isCanCheckWeakTm = false;
     SetHoldCamera(true);
     hero.SetSpecialAttack(hold);
     hero.SetPlayerMoveToMonsterMouth(false, nullptr);
@@ -88,12 +86,12 @@ void Nokanvi::Swallow(const SpecialAttack& hold) {
 /// However the swallow ends, he is free.
 void Nokanvi::EndHold() {
     if (IsHolding()) Player::Instance->curSpecialStateContinueTm = 0;
-    isCanCheckQteHp = isCanCheckAngerHp = isCanCheckWeakTm = true;
     if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame) panel->SetStruggleTip(false);
     if (Player::Instance) Player::Instance->HideTimeReduce();
 }
 
 void Nokanvi::LeaveState(StateType from, StateType to) {
+    StandardBoss::LeaveState(from, to);
     if (IsSwallow(from) && !IsSwallow(to)) EndHold();
     // It stays on the mouth until he has come out.
     const bool isNear = IsSwallow(to) || to == StateType::EndSwallow;

@@ -16,6 +16,7 @@ public:
     void Swallow(const SpecialAttack& hold);
     bool IsHolding() const; ///< he struggles in its mouth
     bool IsSwallowing() const { return IsSwallow(curStateType); }
+    bool isCanCheckWeakTm() const override { return !IsSwallowing() && StandardBoss::isCanCheckWeakTm(); }
 
     void SubInit() override;
     void SubSpawnInit(const EnemyClass&) override { InitPattern(); } ///< always with all its patterns

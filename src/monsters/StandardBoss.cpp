@@ -31,15 +31,13 @@ bool StandardBoss::IsUntouchable() const {
 }
 
 bool StandardBoss::GetIsCanReceive(const AttackParam&) {
-    if (!isBorned || isDead || isGuiding || isQteOver || isInQteA || IsUntouchable()) return false;
-    return !IsSpent();
+    const bool isOutOfReach = isGuiding || curStateType == StateType::QteNormalA || IsUntouchable();
+    return isBorned && !isDead && !isOutOfReach && !IsSpent();
 }
 
 void StandardBoss::GetDefense(const AttackParam& attackParam) {
-    const bool isInQte = curStateType == StateType::QteNormalA || curStateType == StateType::QteNormalB ||
-                         curStateType == StateType::QteNormalC;
     isDefense = false;
-    if (!isInQte) Boss::GetDefense(attackParam);
+    if (!isQteRun) Boss::GetDefense(attackParam);
 }
 
 bool StandardBoss::GetIsCanSetHurtAnimation(const AttackParam&) {

@@ -142,17 +142,15 @@ void FlyDownVelaTrosk::Frame(const StateInfo&) {
     enemy().ChangeState(isHurtDown ? State::DownDizziness : State::Move);
 }
 
-void DownDizzinessVelaTrosk::Enter(const StateInfo&) {
-    boss()->isCanCheckQteHp = boss()->isCanCheckAngerHp = false;
-    endDizzinessTm = gameTime() + downDizzinessTm;
+/// Nothing rouses her while she lies there but the end of her anger.
+bool VelaTrosk::isCanCheckHp() const {
+    return curStateType != StateType::DownDizziness && StandardBoss::isCanCheckHp();
 }
+
+void DownDizzinessVelaTrosk::Enter(const StateInfo&) { endDizzinessTm = gameTime() + downDizzinessTm; }
 
 void DownDizzinessVelaTrosk::Frame(const StateInfo&) {
     if (gameTime() > endDizzinessTm) enemy().ChangeState(State::DownDizzinessOver);
-}
-
-void DownDizzinessVelaTrosk::Leave(const StateInfo&) {
-    boss()->isCanCheckQteHp = boss()->isCanCheckAngerHp = boss()->isCanCheckWeakTm = true;
 }
 
 void HurtVelaTrosk::AfterHurt() {

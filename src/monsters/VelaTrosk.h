@@ -19,6 +19,7 @@ public:
     void SetBack() override { isGravity ? StandardBoss::SetBack() : ChangeState(StateType::Fly); }
     void SubInit() override;
     void UpdateSub() override;
+    bool isCanCheckHp() const override;
 
     bool IsTakingOff() const override;
     void TakeOff() override;
@@ -67,7 +68,6 @@ public:
 protected:
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
-    void Leave(const StateInfo&) override;
 
     FIELDS(DownDizzinessVelaTrosk, downDizzinessTm)
 

@@ -88,7 +88,7 @@ void SetEnemyInterrupt::onCreate() { roleBase = object().inParents<RoleBase>(); 
 void SetEnemyInterrupt::onEnable() { roleBase->SetInterrupt(interruptTm, true); }
 
 void SetBossDown::onEnable() {
-    if (const Ref<Enemy> boss = Player::Instance->CurQTEs.CurQTEBoss) boss->isCanBossDown = true;
+    if (const Ref<Enemy> boss = Player::Instance->CurQTEs.CurQTEBoss) boss->SetBossDown();
 }
 
 void SetEnemysVisible::onEnable() {
