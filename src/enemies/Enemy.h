@@ -433,7 +433,6 @@ private:
     void SetIced();
     void SetDizzy();
     void RemoveDizziness();
-    void EndDizziness();
     void EndDebuffs();
 
     SceneObject& SpawnAtBody(const Ref<SceneObject>& obj) const;
@@ -441,7 +440,6 @@ private:
     float oriDrag = 0, oriGravity = 0;
     std::vector<Ref<SceneObject>> objInRoleList; ///< what its skills have shown on it
     bool isSetDizziness = false;                 ///< this hit makes it dizzy
-    bool isNormalDizzinessOver = false;          ///< it recovers by itself
     Living<SceneObject> myHp;                    ///< the bar over its head,
     float showBloodtime = 0;                     ///< for so many seconds more
     float moveAudioLength = 0;                   ///< how long its steps still sound

@@ -22,7 +22,7 @@ void Enemy::SetAdsorption(bool isStart, const Ref<SceneObject>& pullTF, bool isS
     isShowAdsorptionEffect = isShowEffect;
     adsorptionTF = pullTF;
     if (isStart) {
-        EndDizziness();
+        RemoveBuff(AttackBuff::Dizziness);
         ChangeState(StateType::Adsorption);
         Mark(isAdsorptionState, {StateType::Adsorption});
         if (isShowEffect && curStateType == StateType::Skill) CleanSkillEffect();
@@ -44,7 +44,7 @@ void Enemy::SetTriggerAdsorption(bool isStart, Vec3 force) {
     isGravity = !isStart;
     SetCharacterController(!isStart);
     if (isStart) {
-        EndDizziness();
+        RemoveBuff(AttackBuff::Dizziness);
         ChangeState(StateType::Adsorption);
         return Mark(isAdsorptionState, {StateType::Adsorption});
     }
