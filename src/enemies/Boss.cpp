@@ -28,6 +28,7 @@ void Boss::onCreate() {
     Enemy::onCreate();
     for (const BossPattern& pattern : listBossPattern)
         if (pattern.controll) GetAnimatorInfo::AddStateTypes(*pattern.controll, allTypes);
+    if (!skinAbout.empty()) ownSkin = skinAbout[0].normalMaterial;
 }
 
 void Boss::InitData() {
@@ -52,7 +53,10 @@ int Boss::PatternCount() const { return std::min(partternCount, static_cast<int>
 
 const Boss::BossPattern* Boss::curBossPattern() const { return index < 0 ? nullptr : &listBossPattern.at(index); }
 
-void Boss::InitPattern() { ChangePattern(0, false); }
+void Boss::InitPattern() {
+    if (curRoleMesh) SetSkin(ownSkin); // from its last life the body has kept another
+    ChangePattern(0, false);
+}
 
 void Boss::ChangePattern(int num, bool isInit) {
     Log::info("HpIndex:{}", HpIndex);
@@ -61,11 +65,6 @@ void Boss::ChangePattern(int num, bool isInit) {
     ChangePatterNum = num;
     if (needAfterSkillChange) return;
 
-    const auto showWeapons = [this](bool isShow) {
-        if (const BossPattern* pattern = curBossPattern())
-            for (const Ref<SceneObject>& weapon : pattern->curWeapon) weapon->setActive(isShow);
-    };
-    showWeapons(false);
     index = num;
     if (isInit) {
         ChangeState(StateType::HpChange);
@@ -77,7 +76,9 @@ void Boss::ChangePattern(int num, bool isInit) {
     if (pattern.curSkinMaterial) SetSkin(pattern.curSkinMaterial);
     animator->setGraph(pattern.controll);
     BackToTrack();
-    showWeapons(true);
+    for (const BossPattern& one : listBossPattern)
+        for (const Ref<SceneObject>& weapon : one.curWeapon) weapon->hide();
+    for (const Ref<SceneObject>& weapon : pattern.curWeapon) weapon->show();
 
     for (const Ref<NormalSkill>& attack : attacks) attack->object().hide();
     for (const CommonSkill& skill : skills) skill.MidSkill->object().hide();
@@ -228,7 +229,6 @@ void Boss::SetQteOver() {
     isNoticeToUI = false;
 }
 
-void Boss::SetBossPos() {
 /// Its fall is the end of the event, whatever that leads to.
 void Boss::LeaveState(StateType from, StateType to) {
     if (from != StateType::QteNormalC || to == from) return;
@@ -236,8 +236,9 @@ void Boss::LeaveState(StateType from, StateType to) {
     SetQteOver();
 }
 
-    object().setPosition(target->object().toWorld(bossPosAdjust));
+void Boss::SetBossPos() {
     constexpr float Leap = 30;
+    object().setPosition(target->object().toWorld(bossPosAdjust));
     Tool::SetPositionX(object(), target->object().position().x); // on the road, whichever way the hero turned
     Rotate(Right);
     isGravity = true;

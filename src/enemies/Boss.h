@@ -116,4 +116,6 @@ private:
     void CheckHpToSetAnger();
     void CheckHpToSetQte();
     void BeginQte();
+
+    Asset<Material> ownSkin; ///< as it was laid out
 };
