@@ -75,7 +75,7 @@ public:
     const BossPattern* curBossPattern() const; ///< the one in force, or null
     void SetSkin(const Asset<Material>& material);
     void SetWeak();
-    virtual void SetCatchPlayer() { isCatchPlayer = true; }
+    virtual void SetCatchPlayer() { Mark(isCatchPlayer, {StateType::Skill}); }
 
     // What its state lets come between.
     virtual bool isCanCheckWeakTm() const { return !isQteRun; }      ///< the end of its anger,

@@ -22,6 +22,5 @@ void SkillVofkan::AfterSkill() {
     if (!boss()->isCatchPlayer) return SkillNormalEnemy::AfterSkill();
     Player::Instance->SetAdsorption(false, {});
     enemy().ChoseNextAttack();
-    boss()->isCatchPlayer = false;
     enemy().ChangeState(State::Attack);
 }

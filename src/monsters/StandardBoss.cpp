@@ -70,5 +70,5 @@ void CatchingBoss::ChoseNextAttack() {
 
 void Vofkan::SetCatchPlayer() {
     CatchingBoss::SetCatchPlayer();
-    isCatchPlayer = true;
+    Mark(isCatchPlayer, {StateType::Skill});
 }
