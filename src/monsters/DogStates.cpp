@@ -45,21 +45,23 @@ void GuideDog::AfterGuide() {
 
 // ---- the bite
 
-/// Its clips are made for a hero who looks right.
-static void MirrorToHero(Dog& dog) { dog.Mirror(Player::Instance->object().forward().z <= 0); }
+void DogAtHero::Enter(const StateInfo&) {
+    self().Mirror(Player::Instance->object().forward().z <= 0);
+    untilExit([this] { self().SetMirrorNormal(); });
+}
 
-void BiteDog::Enter(const StateInfo&) {
+void BiteDog::Enter(const StateInfo& playing) {
+    DogAtHero::Enter(playing);
     isShowOnce = false;
     spawnPos = body().toWorld(addPos);
     attackParam = AttackParam::Of(self(), damage);
     nextAttackTm = 0;
-    biteObj = nullptr;
-    MirrorToHero(self());
-    isHolding = Player::Instance->curSpecialAttack.specialObj == Ref(body());
-    if (isHolding) BeginHold();
+    // Another one that comes along only bites.
+    if (Player::Instance->curSpecialAttack.specialObj == Ref(body())) BeginHold();
 }
 
 void BiteDog::BeginHold() {
+    untilExit([this] { EndHold(); });
     GamePanel& panel = *UIManager::mInstance().panelGame;
     if (biteAC) SoundManager::self->SetPlayloopAC(biteAC);
     panel.SetStruggleTip(true);
@@ -92,14 +94,7 @@ void BiteDog::ShowBite(const StateInfo& playing) {
     if (isShowOnce ? gameTime() < nextShowTm : playing.time < ShowTm) return;
     isShowOnce = true;
     nextShowTm = gameTime() + playing.length;
-    if (biteEffect) biteObj = ResourcePool::Instance().Spawn(biteEffect, spawnPos);
-}
-
-void BiteDog::Leave(const StateInfo&) {
-    self().SetMirrorNormal();
-    animator().speed = 1;
-    if (biteObj) biteObj->hide();
-    if (std::exchange(isHolding, false)) EndHold();
+    if (biteEffect) showUntilExit(ResourcePool::Instance().Spawn(biteEffect, spawnPos));
 }
 
 void BiteDog::EndHold() {
@@ -117,15 +112,11 @@ void BiteDog::EndHold() {
 
 // ---- its end
 
-void BiteHurtDog::Enter(const StateInfo&) { MirrorToHero(self()); }
-
 void BiteHurtDog::Frame(const StateInfo& playing) {
     constexpr double Thrown = 0.2;
     if (playing.time >= Thrown) self().DoForceMove();
     if (playing.time >= 1 && self().isGround) self().ChangeState(State::Move);
 }
-
-void BiteOverDog::Enter(const StateInfo&) { MirrorToHero(self()); }
 
 void BiteOverDog::Frame(const StateInfo& playing) {
     if (playing.time >= 1) self().ChangeState(State::Provocative);

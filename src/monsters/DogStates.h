@@ -27,7 +27,14 @@ class GuideDog : public StateOf<Dog, GuideNormalEnemy> {
     void AfterGuide() override;
 };
 
-class BiteDog : public StateOf<Dog> {
+/// Its clips are made for a hero who looks right: when he looks left they are mirrored.
+class DogAtHero : public StateOf<Dog> {
+protected:
+    using StateOf::StateOf;
+    void Enter(const StateInfo&) override;
+};
+
+class BiteDog : public DogAtHero {
 public:
     Ref<SceneObject> biteEffect;
     Vec3 addPos{0};     ///< where it appears, as the dog sees it
@@ -36,12 +43,11 @@ public:
     float attackCD = 1; ///< seconds between them
     Asset<SoundClip> biteAC;
 
-    BiteDog() : StateOf(State::Bite) {}
+    BiteDog() : DogAtHero(State::Bite) {}
 
 protected:
     void Enter(const StateInfo& playing) override;
     void Frame(const StateInfo& playing) override;
-    void Leave(const StateInfo&) override;
 
     FIELDS(BiteDog, biteEffect, addPos, ShowTm, damage, attackCD, biteAC)
 
@@ -51,32 +57,26 @@ private:
     void StepBack();
     void ShowBite(const StateInfo& playing);
 
-    Ref<SceneObject> biteObj; ///< the last effect
     Vec3 spawnPos{0};
-    bool isHolding = false; ///< it has caught him; another one that comes along only bites
     bool isShowOnce = false;
     double nextShowTm = 0, nextAttackTm = 0; ///< game time
     AttackParam attackParam;
 };
 
 /// The hero has kicked it off.
-class BiteHurtDog : public StateOf<Dog> {
+class BiteHurtDog : public DogAtHero {
 public:
-    BiteHurtDog() : StateOf(State::BiteHurt) {}
+    BiteHurtDog() : DogAtHero(State::BiteHurt) {}
 
 protected:
-    void Enter(const StateInfo&) override;
     void Frame(const StateInfo& playing) override;
-    void Leave(const StateInfo&) override { self().SetMirrorNormal(); }
 };
 
 /// It lets go.
-class BiteOverDog : public StateOf<Dog> {
+class BiteOverDog : public DogAtHero {
 public:
-    BiteOverDog() : StateOf(State::BiteOver) {}
+    BiteOverDog() : DogAtHero(State::BiteOver) {}
 
 protected:
-    void Enter(const StateInfo&) override;
     void Frame(const StateInfo& playing) override;
-    void Leave(const StateInfo&) override { self().SetMirrorNormal(); }
 };

@@ -92,7 +92,7 @@ void FlyAttackFendrak::Enter(const StateInfo&) {
     speedY = way.y;
     speedZ = std::abs(way.z);
     attack = enemy().attacks.at(Winged::FirstInAir);
-    attack->object().show();
+    showUntilExit(attack->object());
 }
 
 void FlyAttackFendrak::Frame(const StateInfo& playing) {
@@ -103,9 +103,4 @@ void FlyAttackFendrak::Frame(const StateInfo& playing) {
         enemy().DoMove(speedZ);
     }
     if (playing.time >= 1) enemy().ChangeState(State::Fly);
-}
-
-void FlyAttackFendrak::Leave(const StateInfo&) {
-    animator().speed = 1;
-    attack->object().hide();
 }

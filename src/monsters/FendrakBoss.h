@@ -42,7 +42,6 @@ public:
 protected:
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo& playing) override;
-    void Leave(const StateInfo&) override;
 
 private:
     float speedY = 0, speedZ = 0;

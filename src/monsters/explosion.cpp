@@ -33,14 +33,10 @@ void explosion::SetExplosion() {
 }
 
 void ExplosionState::Enter(const StateInfo&) {
-    if (effectPrefab) effect = ShowBeside(body(), effectPrefab, effectPos);
+    if (effectPrefab) showUntilExit(ShowBeside(body(), effectPrefab, effectPos));
 }
 
 void ExplosionState::Frame(const StateInfo& playing) {
     constexpr double Burst = 0.7;
     if (playing.time >= Burst) Explode();
-}
-
-void ExplosionState::Leave(const StateInfo&) {
-    if (effect) effect->hide();
 }

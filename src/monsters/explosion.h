@@ -33,12 +33,8 @@ protected:
     ExplosionState() : EnemyBehaviour(State::Explosion) {}
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo& playing) override;
-    void Leave(const StateInfo&) override;
 
     virtual void Explode() = 0;
 
     FIELDS(ExplosionState, effectPrefab, effectPos)
-
-private:
-    Ref<SceneObject> effect;
 };
