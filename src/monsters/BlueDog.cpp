@@ -21,6 +21,12 @@ void BlueDog::SubUpdate() {
     ChangeStateOut(StateType::Back);
 }
 
+/// It rushes at him as a boulder, and looks like one until it has struck or something has kept it from that.
+void BlueDog::LeaveState(StateType from, StateType to) {
+    const bool isRush = from == StateType::SneakStart || from == StateType::MoveToPlayer;
+    if (isRush && to != StateType::MoveToPlayer && to != StateType::Skill) SetHide(false);
+}
+
 bool BlueDog::GetIsCanReceive(const AttackParam& attackParam) {
     return (!isHide || attackParam.isPercentDamage) && Dog::GetIsCanReceive(attackParam);
 }

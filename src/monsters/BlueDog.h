@@ -16,6 +16,7 @@ public:
 
     void DogInit() override { SetHide(true); }
     void SubUpdate() override;
+    void LeaveState(StateType from, StateType to) override;
     bool GetIsCanReceive(const AttackParam& attackParam) override;
     bool AttackToSet(const AttackParam& attackParam) override;
     void SetDefenseAnimation() override { ChangeStateOut(StateType::SneakStart); }
