@@ -20,7 +20,10 @@ void Tentacle::SpawnInit(const EnemyClass& enemyClass) {
 }
 
 void Tentacle::SetComeAnimation() {
-    if (!IsCalled()) Enemy::SetComeAnimation();
+    if (IsCalled()) return;
+    // Rooted, it can't walk in.
+    if (enemyComeAnimation != EnemyComeAnimation::DefaultIdle) enemyComeAnimation = EnemyComeAnimation::ComeAnimation;
+    Enemy::SetComeAnimation();
 }
 
 // ---- called by the great plant
