@@ -28,13 +28,10 @@ protected:
     }
 };
 
-/// The shot hides itself when it is over.
 template <PlayerStateType Type, Ref<NormalSkill> ShootSkills::*Shot>
 class Shooting : public PlayerIn<Type> {
 protected:
-    void begin(Player& hero, const StateInfo&) override {
-        if (const Ref<NormalSkill>& shot = hero.shootSkills.*Shot) shot->object().show();
-    }
+    void begin(Player& hero, const StateInfo&) override { this->showUntilExit(hero.shootSkills.*Shot); }
 };
 
 class AnimatorPlayerShoot : public Shooting<PlayerStateType::Shoot, &ShootSkills::standShoot> {
@@ -64,7 +61,6 @@ protected:
     void step(Player& hero, const StateInfo& state) override {
         if (hero.isOnBridge || hero.isOnVehicle) {
             hero.SetAnimation(hero.isOnBridge ? PlayerStateType::RunShoot : PlayerStateType::Shoot);
-            hero.jumpCount = 0;
         } else if (isOver(state)) {
             hero.AfterJumpAttack = true; // falls on
             hero.SetAnimation(PlayerStateType::Jump);

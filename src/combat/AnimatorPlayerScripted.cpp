@@ -18,11 +18,10 @@ protected:
     static constexpr double TipSeconds = 3; ///< for the tip about the partner
 
     void begin(Player& hero, const StateInfo&) override {
-        hero.jumpCount = 0;
         hero.SetBody(true);
         SoundManager::self->SetPlaySpeakAC(hero.ComeStartAudioClip);
         if (hero.ComeInCameraTF) hero.ComeInCameraTF->show();
-        if (hero.CominSkill) hero.CominSkill->object().show();
+        showUntilExit(hero.CominSkill);
     }
 
     void step(Player& hero, const StateInfo& state) override {

@@ -14,7 +14,7 @@ class AnimatorPlayerOpenDoor : public PlayerIn<PlayerStateType::OpenDoor> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
         isDone_ = false;
-        if (hero.OpenDoorSkill) hero.OpenDoorSkill->object().show();
+        showUntilExit(hero.OpenDoorSkill);
         if (hero.organTf && hero.organTf->isStartAnimaPlayAudio)
             SoundManager::self->SetEffectAC(hero.organTf->kaiGuanAudio);
     }
@@ -23,12 +23,10 @@ protected:
         if (state.time < 1) return;
         isDone_ = true;
         hero.SetAnimation(PlayerStateType::Move);
-        animator().speed = 1;
         if (hero.organTf) hero.organTf->SetOrganActive();
     }
 
     void end(Player& hero) override {
-        if (hero.OpenDoorSkill) hero.OpenDoorSkill->object().hide();
         if (hero.organTf && !isDone_) hero.organTf->Abort();
     }
 
@@ -39,7 +37,7 @@ private:
 /// Both hands are at the box, so the sword is away.
 class AnimatorPlayerSokoban : public PlayerIn<PlayerStateType::Sokoban> {
 protected:
-    void begin(Player& hero, const StateInfo&) override { hero.SetShowSword(false); }
+    void begin(Player& hero, const StateInfo&) override { putSwordAway(hero); }
 
     void step(Player& hero, const StateInfo& state) override {
         const bool mustClimb = hero.SokobanBox && hero.SokobanBox->isNeedClimb;
@@ -57,8 +55,6 @@ protected:
             hero.SetAnimation(PlayerStateType::ClimbWall);
         }
     }
-
-    void end(Player& hero) override { hero.SetShowSword(true); }
 };
 
 /// Up, then ahead onto the top.
@@ -73,19 +69,17 @@ public:
 protected:
     void begin(Player& hero, const StateInfo& state) override {
         hero.isGravity = false;
-        hero.SetShowSword(false);
+        putSwordAway(hero);
         const float foot = hero.GetPlayerRealStandPos().y;
         Log::info("GetPlayerRealStandPos:{}", foot);
         way_ = hero.ClimbWallPropertys.at(state.is("ClimbWallHigh") ? 0 : 1);
         const float height = hero.SokobanBox ? hero.SokobanBox->TheHighPointPos - foot : 0;
         hero.CurMoveClimbSpeed = Vec3(0, height + way_.ClimbHighWallSpeedAdd, 0);
-        if (way_.ClimbWallMove) way_.ClimbWallMove->object().show();
+        showUntilExit(way_.ClimbWallMove);
     }
 
     void step(Player& hero, const StateInfo& state) override {
         if (state.time >= 1) {
-            hero.isGravity = true;
-            if (way_.ClimbWallMove) way_.ClimbWallMove->object().hide();
             hero.SetAnimation(PlayerStateType::Move);
             hero.SetRemoveSokobanBox();
         } else if (state.time > hNormalizedTime) {
@@ -96,11 +90,6 @@ protected:
                 hero.CurMoveClimbSpeed = {0, 0, hDistance / aheadTime + way_.ClimbHoriWallSpeedAdd};
             hero.MoveOnly(hero.CurMoveClimbSpeed);
         }
-    }
-
-    void end(Player& hero) override {
-        hero.isGravity = true;
-        hero.SetShowSword(true);
     }
 
 private:
@@ -119,7 +108,7 @@ protected:
             skill_ = hero.qteSkills.startSkill;
         else
             skill_ = hero.qteSkills.runSkills.at(hero.CurQTERun);
-        skill_->object().show();
+        showUntilExit(skill_);
     }
 
     void step(Player& hero, const StateInfo& state) override {
@@ -145,8 +134,6 @@ protected:
         }
         animator().set("QTERun", static_cast<float>(hero.CurQTERun));
     }
-
-    void end(Player&) override { animator().speed = 1; }
 
 private:
     static void leap(Player& hero) {

@@ -1,18 +1,26 @@
 #pragma once
 #include "combat/HeroRecords.h"
+#include "combat/PlayerStateType.h"
 
 #include <vector>
 
-/// What the hero is about in this life: half a jump, a chain of blows, whom he has in his grip. A revival begins with a
-/// fresh record.
-struct HeroLife {
-    // ---- his jump
+/// His jump, with the blows and shots in it.
+struct HeroJump {
     int jumpCount = 0;             ///< 1 in the first jump, 2 in the second
     bool isNextJump = false;       ///< the second one is asked for
     bool AfterJumpAttack = false;  ///< falls on out of an air attack
     bool IsPlayerAlreadUp = false; ///< has left the ground
     float jumpMoveZ = 0;           ///< the jump's own speed ahead
 
+    static bool goesOnIn(PlayerStateType state) {
+        using enum PlayerStateType;
+        return state == Jump || state == JumpAttack || state == JumpShoot;
+    }
+};
+
+/// What the hero is about in this life: a chain of blows, whom he has in his grip. A revival begins with a fresh
+/// record.
+struct HeroLife {
     // ---- his chain of blows
     float curatkTime = 0, curJumpAtkTime = 0,
           backjumptime = 0;  ///< seconds in which the next press still goes on with it

@@ -57,7 +57,6 @@ void NormalSkill::CatchSkillTest() const {
     Player& hero = *Player::Instance;
     if (hero.stateType != PlayerStateType::Skill || !hero.IsAlive()) return; // it was cut short
     if (!hero.catchEnemy) return hero.SetAnimation(PlayerStateType::Move);
-    hero.jumpCount = 0;
     hero.PlayAnimation("Skill", hero.CurSkill, "Middle");
 }
 

@@ -30,7 +30,13 @@ struct AnimaPoint;
 /// `PlayerAnimation` (states to clips), `PlayerScene` (boxes, doors, the other hero), `PlayerRace`, `PlayerQTE`,
 /// `PlayerDamage` (hits, dodges, the roll), `PlayerHolds`, `PlayerDebuffs` (debuffs, hit stops) and `PlayerDeath`
 /// (fatal skill, death, revival).
-class Player : public RoleBase, public HeroLife, public HeroRoll, public HeroHold, public HeroErrands, public HeroRide {
+class Player : public RoleBase,
+               public HeroLife,
+               public HeroJump,
+               public HeroRoll,
+               public HeroHold,
+               public HeroErrands,
+               public HeroRide {
 public:
     static Ref<Player> Instance; ///< the one in play; empty while there is none
 
@@ -78,6 +84,8 @@ public:
     void PlayAnimation(const Part&... anima) {
         animator->replay(anima...);
     }
+    /// Every change of state comes through here, whoever asks for it: what the last one has set is set back.
+    void enter(PlayerStateType type);
     /// Whether the present state may be left for another. Asking also ends what the present one has running.
     bool CheckCanChageState(PlayerStateType type);
     bool isNameWithCurStateStype() override;
@@ -387,7 +395,6 @@ private:
 
     // ---- states and clips
     std::string clipOf(PlayerStateType type);
-    void enter(PlayerStateType type);
     bool isLowWall() const;
 
     // ---- acting

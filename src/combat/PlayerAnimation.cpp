@@ -81,6 +81,11 @@ void Player::SetAnimation(std::string_view s, PlayerStateType type) {
 
 void Player::enter(PlayerStateType type) {
     if (!lastsIn(type)) InitSpecialAttack();
+    if (!HeroJump::goesOnIn(type)) {
+        static_cast<HeroJump&>(*this) = {};
+        if (curSpecialType != SpecialType::Ice) curGravity = gravity;
+    }
+    if (type != stateType) isGravity = true;
     stateType = type;
     if (type != PlayerStateType::RushAttack && !isRollDrog) isStartRoll = false; // no later hit begins its counter
     if (type == PlayerStateType::Attack) return;

@@ -79,7 +79,6 @@ void Player::fall() {
 void Player::flinch(const AttackParam& attackParam) {
     const bool isOnRide = LevelManger::Instance->curGameMode == GameMode::FlyShoot;
     if (isOnRide && (!isOnVehicle || stateType == PlayerStateType::Jump)) return; // his jump over a gap goes on
-    jumpCount = 0;
     if (attackParam.hurtType == HurtType::FlyHurt || attackParam.hurtType == HurtType::RotHurt) {
         CurJumpAttack = 0;
         BeBackAttack = false;

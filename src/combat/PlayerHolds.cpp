@@ -38,7 +38,6 @@ void Player::SetSpecialAttack(const SpecialAttack& specialAttack) {
     case SpecialType::Ice: return SetIced(true);
     default: return; // he has been thrown into the mouth, and struggles there from now on
     }
-    jumpCount = 0;
     if (type == SpecialType::BeBitten && specialAttack.specialObj)
         ChangeRotation(specialAttack.specialObj->position().z > object().position().z);
 }
@@ -59,10 +58,7 @@ void Player::InitSpecialAttack() {
         if (ended.curSpecialAttack.specialObj && plays("WindMiddle"))
             standAt(ended.curSpecialAttack.specialObj->position());
         break;
-    case SpecialType::Ice:
-        SetIced(false);
-        jumpCount = 0;
-        break;
+    case SpecialType::Ice: SetIced(false); break;
     default: break;
     }
 }
@@ -122,7 +118,6 @@ bool Player::NuoKanWeiSetPlayerStopMoving() {
     if (isHeld() || !CheckCanReceiveAttack() || stateType == PlayerStateType::RushAttack) return false;
     curSpecialType = SpecialType::BindStart;
     SetAnimation(PlayerStateType::Bind);
-    jumpCount = 0;
     return true;
 }
 

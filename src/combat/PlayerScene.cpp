@@ -21,7 +21,6 @@ void Player::SetOpenDoor(int openI, bool isPositive) {
     OpenDoorI = openI;
     isOrganPosition = isPositive;
     SetAnimation(PlayerStateType::OpenDoor);
-    jumpCount = 0;
 }
 
 void Player::SetPlayerPlotMove(PlotMoveType type, Vec3 goalPosition) {
@@ -35,7 +34,6 @@ void Player::SetRollLoopState(int i) {
     if (stateType == PlayerStateType::RollLoop) return;
     rollLoopI = i;
     SetAnimation(PlayerStateType::RollLoop);
-    jumpCount = 0;
 }
 
 // ---- boxes

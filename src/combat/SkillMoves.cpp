@@ -226,7 +226,6 @@ public:
         Player& hero = *Player::Instance;
         if (!hero.isGround) return hero.DoForceMove();
         hero.PlayAnimation("JumpDownGround");
-        hero.jumpCount = 0;
         hero.curSpeedZ = 0;
         hero.AddForce(Vec3(0));
         object().hide();

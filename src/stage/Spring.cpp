@@ -68,8 +68,8 @@ void Spring::SetAttackMode(SceneObject& rider) {
     if (!hero || hero->pathTF == Ref(springPath->object())) return;
 
     hero->SetMove(false);
-    hero->isGravity = false;
     hero->SetRollLoopState(springPath->rollLoopI);
+    hero->isGravity = false;
     hero->isOnMovePlane = true;
     StartHere();
     const Vec3 way = springPath->end() - rider.position();
