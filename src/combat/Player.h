@@ -307,6 +307,7 @@ public:
     void SetQTEStart(bool beStart);
     void SetAttackQTEBoss();
     void SetQTEAniSpeed(float addSpeed, bool isAdd);
+    void EndQte(); ///< hero and boss, view and display are back, also when he leaves it early
     void SetQteMove(bool isMoveToSky);
     void QteMove(bool isMoveToSky) override;
     void SetBossPos();

@@ -81,6 +81,7 @@ void Player::SetAnimation(std::string_view s, PlayerStateType type) {
 
 void Player::enter(PlayerStateType type) {
     if (!lastsIn(type)) InitSpecialAttack();
+    if (type != PlayerStateType::QTE) EndQte();
     if (!HeroJump::goesOnIn(type)) {
         static_cast<HeroJump&>(*this) = {};
         if (curSpecialType != SpecialType::Ice) curGravity = gravity;

@@ -6,7 +6,11 @@
 #include "engine/Log.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
+#include "foundation/UIManager.h"
+#include "hud/GamePanel.h"
 #include "stage/CameraManager.h"
+#include "stage/LevelManger.h"
+#include "stage/StageMusic.h"
 
 static const Registered<QTECamera> registeredQTECamera;
 
@@ -33,13 +37,27 @@ void Player::SetQTEStart(bool beStart) {
     SetAnimation(PlayerStateType::QTE);
 }
 
+void Player::EndQte() {
+    const QTEStateType left = std::exchange(CurQTEState, QTEStateType::NONE);
+    if (left == QTEStateType::NONE) return;
+    const Ref<GamePanel> panel = UIManager::mInstance().panelGame;
+    if (left != QTEStateType::QTEEnd) { // it was cut short
+        if (panel) panel->EndTaps();
+        if (CurQTEs.CurQTEBoss) CurQTEs.CurQTEBoss->SetQte(false);
+    }
+    SetQteMove(false);
+    if (!LevelManger::Instance || LevelManger::Instance->isGameOver) return;
+    StageMusic::PlayBgAudioClip();
+    if (panel) panel->HideAllUI(false);
+}
+
 void Player::GetQTEBoss() {
     if (CurQTEs.CurQTEBoss) CurQTEs.CurQTEBoss->SetQte(true);
 }
 
 void Player::SetQteMove(bool isMoveToSky) {
     if (!isMoveToSky) {
-        CameraManager::Instance->SetStopCamera(false);
+        if (CameraManager::Instance) CameraManager::Instance->SetStopCamera(false);
         if (qteCamera) qteCamera->hide();
     }
     QteMove(isMoveToSky);

@@ -133,7 +133,8 @@ void Enemy::QteMove(bool isMoveToSky) {
     }
     object().setPosition(pointBeforeQte + Up * qteDownHeight);
     AddForce(Vec3(0));
-    if (isNoHp) isGravity = true; // else the end of the event's own fall brings it
+    isGravity = true;
+    isCanBossDown = false; // his hero has not waited for it
     Rotate(rotationBeforeQte);
     pointBeforeQte = Vec3(0);
     rotationBeforeQte = NoRotation;

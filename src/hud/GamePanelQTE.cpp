@@ -183,9 +183,13 @@ void GamePanel::OnClickSky(PointerEvent& eventData) {
 }
 
 void GamePanel::SetQTEEnd() {
+    EndTaps();
+    Player::Instance->SetQTEStart(false);
+}
+
+void GamePanel::EndTaps() {
     curQTETm = 0;
     beQTE = false;
-    Player::Instance->SetQTEStart(false);
     SetUICameraDepth(UsualDepth);
     DebugUtil::Info("结束QTE");
     if (IsTeaching()) Lessons::Instance->SetEndTeach(); // nobody has tapped
