@@ -73,10 +73,14 @@ void GamePanel::UpdateRevive() {
     objDeadUpgrade->setActive(data._savePlayers.at(data.curPlayerI).isHave && !data.IsHeroGrown(data.curPlayerI));
 }
 
-void GamePanel::SetRevived() {
+void GamePanel::CloseRevival() {
     tfRevive->hide();
     HideAllUI(false);
     isRevive = true;
+}
+
+void GamePanel::SetRevived() {
+    CloseRevival();
     Player::Instance->SetRelive(true);
     SoundManager::self->SetEffectAC(SoundManager::self->ef_revive);
     RefreshSkillCd();

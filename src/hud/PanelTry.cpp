@@ -1,6 +1,5 @@
 #include "hud/PanelTry.h"
 
-#include "combat/Player.h"
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
@@ -29,20 +28,10 @@ void PanelTry::OnclickTry() {
     UIManager::mInstance().CloseUI(EnumUIType::PanelTry);
 
     // The player's record stays as it is: it may be saved at any moment.
-    PlayerRecord& data = *PlayerRecord::Instance;
-    GameSceneManager& scene = *GameSceneManager::Instance;
-    scene.object().add<TrialEnd>().ownHero = data.curPlayerI;
-    data.isGameRoleTry = true;
-    data.curPlayerI = curRoleId;
-    LevelManger& stage = *LevelManger::Instance;
-    stage.CurIsUsePet = false; // should the partner have stood here
-    stage.isUseAppointRole = true;
-    stage.CurDodgeRate = LevelManger::MaxDodgeNum; // he comes with his KO ready, or nobody would see it
-    stage.AppointRolePropertys = {
-        .RoleID = curRoleId, .level = 10, .weaponID = 0, .roleStageI = 3, .weaponLv = 1, .weaponStageI = 1};
-
-    if (Player::Instance) Player::Instance->object().hide();
-    scene.InitPlayer();
+    PlayerRecord::Instance->isGameRoleTry = true;
+    LevelManger::Instance->CurDodgeRate = LevelManger::MaxDodgeNum; // with his KO ready, or nobody would see it
+    GameSceneManager::Instance->Lend(
+        {.RoleID = curRoleId, .level = 10, .weaponID = 0, .roleStageI = 3, .weaponLv = 1, .weaponStageI = 1});
     if (const Ref<GamePanel> hud = UIManager::mInstance().panelGame) hud->UpdateDisplay();
 }
 
