@@ -46,6 +46,10 @@ void Player::InitSpecialAttack() {
     const HeroHold ended = std::exchange(static_cast<HeroHold&>(*this), {});
     if (ended.tr) ended.tr->object().hide();
     if (BindObjEffect) BindObjEffect->hide();
+    if (ended.nokanvi) { // he doesn't fly on to that mouth
+        ParabolaMoveTF->hide();
+        killTweens(object());
+    }
     switch (ended.curSpecialType) {
     case SpecialType::Bind:
         Tool::SetPositionX(object(), SpecialTypeOriPos.x);
