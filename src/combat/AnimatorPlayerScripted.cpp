@@ -18,6 +18,7 @@ protected:
     static constexpr double TipSeconds = 3; ///< for the tip about the partner
 
     void begin(Player& hero, const StateInfo&) override {
+        Version::mInstance().hadFilishComein = false;
         hero.SetBody(true);
         SoundManager::self->SetPlaySpeakAC(hero.ComeStartAudioClip);
         if (hero.ComeInCameraTF) hero.ComeInCameraTF->show();
@@ -25,7 +26,6 @@ protected:
     }
 
     void step(Player& hero, const StateInfo& state) override {
-        Version::mInstance().hadFilishComein = isOver(state);
         if (!isOver(state)) return;
 
         arrive(hero);
@@ -40,6 +40,7 @@ protected:
 
     /// A quick thumb may cut his entrance short: then he is here all the same.
     void end(Player& hero) override {
+        Version::mInstance().hadFilishComein = true;
         if (hero.IsInit) arrive(hero);
     }
 
