@@ -134,7 +134,6 @@ void Enemy::QteMove(bool isMoveToSky) {
     object().setPosition(pointBeforeQte + Up * qteDownHeight);
     AddForce(Vec3(0));
     isGravity = true;
-    isCanBossDown = false; // his hero has not waited for it
     Rotate(rotationBeforeQte);
     pointBeforeQte = Vec3(0);
     rotationBeforeQte = NoRotation;
