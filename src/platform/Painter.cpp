@@ -143,6 +143,23 @@ Painter::~Painter() {
     for (const unsigned picture : {sheet_, behind_, before_}) glDeleteTextures(1, &picture);
 }
 
+void Painter::rehearse(Sheet& sheet) {
+    using Kind = Batch::Kind;
+    ImageEffect trail, blur;
+    blur.kind = ImageEffect::Kind::Blur;
+    constexpr Vec2 Screen{7}; // drivers treat sides that are powers of two, as 1 is, in another way
+    Frame frame{{}, {Solid{}}, {Flat{}}, Screen};
+    View& view = frame.views.emplace_back();
+    view.matrix = Mat4(1);
+    view.air = &Effects::usualAtmosphere();
+    view.background = Camera::Background::Sky;
+    for (const Kind kind : {Kind::Solids, Kind::SeeThrough})
+        for (const bool isPatterned : {false, true}) view.batches.push_back({kind, 0, isPatterned, 0, 1});
+    for (const Kind kind : {Kind::Depths, Kind::Flats, Kind::Plates}) view.batches.push_back({kind, 0, false, 0, 1});
+    view.effects = {&trail, &blur};
+    draw(frame, sheet);
+}
+
 void Painter::draw(const Frame& frame, Sheet& sheet) {
     ++frames_;
     if (frame.screen != screen_) {

@@ -16,6 +16,9 @@ public:
     Painter(const Painter&) = delete;
     Painter& operator=(const Painter&) = delete;
 
+    /// Draws one of each kind, too small to be seen. Drivers finish a shader only when it first draws in a certain way:
+    /// a stage's first picture would wait for that.
+    void rehearse(Sheet& sheet);
     void draw(const Frame& frame, Sheet& sheet);
 
     /// What was drawn last.

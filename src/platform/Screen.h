@@ -8,7 +8,9 @@
 /// All there is between the world and the screen.
 class Screen {
 public:
-    Screen(const std::string& title, glm::ivec2 size, bool isHidden) : window(title, size, isHidden) {}
+    Screen(const std::string& title, glm::ivec2 size, bool isHidden) : window(title, size, isHidden) {
+        painter_.rehearse(sheet_);
+    }
 
     void draw() {
         sheet_.tidy();
