@@ -7,7 +7,14 @@
 /// on starts them afresh.
 class Particles final : public Drawable {
 public:
-    enum class Form : int { Dot, Square, Spark, Ring, Smoke, Star };
+    enum class Form : int {
+        Dot,
+        Square,
+        Spark,
+        Ring,
+        Smoke, ///< never lies over what shows through solids, unless it glows as flames do
+        Star,
+    };
 
     /// From one number to another, by chance: [1, 2], or 1 alone.
     struct Range {
