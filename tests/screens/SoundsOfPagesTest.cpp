@@ -1,6 +1,6 @@
+#include "Ears.h"
 #include "hud/Fight.h"
 
-#include "engine/sound/Sounds.h"
 #include "foundation/SoundManager.h"
 #include "hud/BtnControlGame.h"
 #include "progress/PanelGetNew.h"
@@ -10,17 +10,6 @@
 using Panel = EnumUIType;
 
 namespace {
-
-/// Notes what is played once.
-struct Ears : SoundDevice {
-    std::vector<Asset<SoundClip>>& heard;
-    explicit Ears(std::vector<Asset<SoundClip>>& into) : heard(into) {}
-    void start(int, const Asset<SoundClip>& clip, float, bool loop) override {
-        if (!loop) heard.push_back(clip);
-    }
-    void setVolume(int, float) override {}
-    void stop(int) override {}
-};
 
 class SoundsOfPages : public Fight {
 protected:
