@@ -50,10 +50,9 @@ struct EnemyLife {
     bool isGuiding = false;             ///< flies along a spring's path; nothing touches it
 
     // ---- fighting
-    Ref<RoleBase> spaceShip;        ///< the ship to attack, if the stage has one
-    bool isIgnoreCd = false;        ///< attacks without a pause
-    bool isOverPreSkill = false;    ///< the skill is past its wind-up
-    bool isNeedSetMaterial = false; ///< the body shows its wind-up look
+    Ref<RoleBase> spaceShip;     ///< the ship to attack, if the stage has one
+    bool isIgnoreCd = false;     ///< attacks without a pause
+    bool isOverPreSkill = false; ///< the skill is past its wind-up
 
     // ---- moods
     bool isFear = false, isEscape = false;

@@ -118,10 +118,7 @@ void Enemy::UpdateCD() {
         isFear = isEscape = false;
         if (curStateType == StateType::Escape) ChangeState(StateType::Back);
     }
-    if (isStopAnimator && gameTime() >= endInterruptTm) {
-        SetInterrupt(-1, false);
-        if (comeCameraAnimator) comeCameraAnimator->setEnabled(true);
-    }
+    if (isStopAnimator && gameTime() >= endInterruptTm) SetInterrupt(-1, false);
 }
 
 void Enemy::SetBossComeCamera() {

@@ -13,7 +13,7 @@ static const RegisteredBehaviour<AttackNormalEnemy, SkillNormalEnemy, SkillToSki
 
 void AttackNormalEnemy::Enter(const StateInfo&) {
     attack = enemy().attacks.at(enemy().CurAttack);
-    attack->object().show();
+    showUntilExit(attack->object());
     enemy().LookTarget();
     enemy().attackPoint = enemy().target->object().position();
     StateEnter();
@@ -24,13 +24,8 @@ void AttackNormalEnemy::Frame(const StateInfo& playing) {
     if (!playing.is("Attack", enemy().CurAttack)) return;
     animator().speed = attack->SkillAnimSpeed.at(playing.time);
     if (playing.time < 1) return;
-    animator().speed = 1;
     enemy().curSkillCD += Enemy::PauseAfterAction;
     AfterAttack();
-}
-
-void AttackNormalEnemy::Leave(const StateInfo&) {
-    if (attack) attack->object().hide();
 }
 
 void AttackNormalEnemy::AfterAttack() {
@@ -51,10 +46,10 @@ void SkillNormalEnemy::Enter(const StateInfo& playing) {
     const bool isWindUp = skill.isHavePre && playing.is("SkillPre", enemy().CurSkill);
     if (isWindUp || !skill.isHavePre) BeginCast();
     StateEnter();
-    if (isWindUp) {
-        enemy().isOverPreSkill = false;
-        enemy().ShowSkillSkin();
-    }
+    if (!isWindUp) return;
+    enemy().isOverPreSkill = false;
+    enemy().ShowSkillSkin();
+    untilExit([this] { enemy().ShowNormalSkin(); });
 }
 
 void SkillNormalEnemy::BeginCast() {
@@ -76,7 +71,6 @@ void SkillNormalEnemy::Frame(const StateInfo& playing) {
     }
     animator().speed = skill.MidSkill->SkillAnimSpeed.at(playing.time);
     if (playing.time < 1) return;
-    animator().speed = 1;
     enemy().curAttackCD += Enemy::PauseAfterAction;
     AfterSkill();
 }
@@ -87,7 +81,6 @@ void SkillNormalEnemy::AfterSkill() {
 }
 
 void SkillNormalEnemy::Leave(const StateInfo& playing) {
-    if (enemy().isNeedSetMaterial) enemy().ShowNormalSkin();
     const bool wasWindUp = playing.name.starts_with("SkillPre");
     if (wasWindUp && enemy().isOverPreSkill) return;
 

@@ -9,7 +9,6 @@ public:
 protected:
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo& playing) override;
-    void Leave(const StateInfo&) override;
 
     virtual void StateEnter() {}
     virtual void FlyShootMove() {} ///< every frame, for kinds that move meanwhile

@@ -22,8 +22,10 @@ static const RegisteredBehaviour<ComeNormalEnemy, ComeEqualX, ComeFaceScreen, Co
 
 void EnemyEntrance::BeginEntrance() {
     if (enemy().comeAC) SoundManager::self->SetPlaySpeakAC(enemy().comeAC);
-    if (boss()) enemy().SetBossComeCamera();
     isInterput = false;
+    if (!boss()) return;
+    enemy().SetBossComeCamera();
+    untilExit([this] { EndComeCamera(); });
 }
 
 void EnemyEntrance::FaceViewer() {
@@ -36,11 +38,10 @@ void EnemyEntrance::PauseForName(const StateInfo& playing) {
     if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame)
         panel->BossName(enemy().enemyType, interputTm, hideTm);
     enemy().SetInterrupt(interputTm, true);
-    if (enemy().comeCameraAnimator) enemy().comeCameraAnimator->setEnabled(false);
 }
 
-void EnemyEntrance::Leave(const StateInfo&) {
-    if (!boss() || !enemy().comeCamera || !enemy().comeCamera->isSwitchedOn()) return;
+void EnemyEntrance::EndComeCamera() {
+    if (!enemy().comeCamera || !enemy().comeCamera->isSwitchedOn()) return;
     enemy().comeCamera->hide();
     // The banner brings the controls back; without one nobody else would.
     if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame; panel && !isInterput) panel->HideAllUI(false);

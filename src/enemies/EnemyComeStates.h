@@ -16,12 +16,12 @@ protected:
     void BeginEntrance();
     void FaceViewer(); ///< after he has been turned: nobody shall see his model follow
     void PauseForName(const StateInfo& playing);
-    /// Gives the player the picture and his controls back, whatever ends the entrance.
-    void Leave(const StateInfo&) override;
 
     FIELDS(EnemyEntrance, isHaveInterput, animatorInterputTm, interputTm, hideTm)
 
 private:
+    void EndComeCamera(); ///< gives the player the picture and his controls back
+
     bool isInterput = false; ///< the banner has been shown
 };
 

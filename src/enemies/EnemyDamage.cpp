@@ -116,13 +116,11 @@ void Enemy::SetColor(Color color) {
 }
 
 void Enemy::ShowNormalSkin() {
-    isNeedSetMaterial = false;
     for (const SkinAbout& skin : skinAbout) skin.bodyskinnes->setMaterial(skin.normalMaterial);
     SetColor(SharedPieces::Instance->normalColor);
 }
 
 void Enemy::ShowSkillSkin() {
-    isNeedSetMaterial = true;
     for (const SkinAbout& skin : skinAbout)
         if (skin.skillMaterial) skin.bodyskinnes->setMaterial(skin.skillMaterial);
 }

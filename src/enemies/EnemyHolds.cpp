@@ -79,6 +79,7 @@ void Enemy::SetInterrupt(float interruptTm, bool isStart) {
     if (isStart) endInterruptTm = isStopAnimator ? std::max(endInterruptTm, end) : end;
     isStopAnimator = isStart;
     animator->setEnabled(!isStart);
+    if (comeCameraAnimator) comeCameraAnimator->setEnabled(!isStart); // its entrance stands with it
 }
 
 void Enemy::SetAnimatorSpeedAdd(float speed, bool isAdd) {

@@ -24,11 +24,6 @@ void MoveNormalEnemy::Enter(const StateInfo&) {
     StateEnter();
 }
 
-void MoveNormalEnemy::Leave(const StateInfo&) {
-    isIgnore = false;
-    SetForward(1);
-}
-
 void MoveNormalEnemy::Frame(const StateInfo&) {
     if (IsResting()) {
         enemy().moveMode = MoveMode::Stop;
@@ -197,14 +192,6 @@ void MoveToSpringNormalEnemy::Frame(const StateInfo&) {
     if (enemy().isCollideWall) LookAwayFromWall();
     if (enemy().targetPath) LookToward(enemy().targetPath->object().position().z, TurnDistance);
     Go((enemy().runSpeed + enemy().walkSpeed) / 2);
-}
-
-void AirborneEnemy::StateEnter() {
-    if (enemy().jumpEffect) enemy().jumpEffect->show();
-}
-
-void AirborneEnemy::Leave(const StateInfo&) {
-    if (enemy().jumpEffect) enemy().jumpEffect->hide();
 }
 
 void AirborneEnemy::ChooseAfterLanding() {

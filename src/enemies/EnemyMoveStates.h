@@ -18,7 +18,7 @@ protected:
 
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
-    void Leave(const StateInfo&) override;
+    void Leave(const StateInfo&) override { SetForward(1); }
 
     virtual void StateEnter() {}
 
@@ -93,9 +93,8 @@ private:
 class AirborneEnemy : public EnemyBehaviour {
 protected:
     using EnemyBehaviour::EnemyBehaviour;
-    void Leave(const StateInfo&) override;
 
-    virtual void StateEnter();
+    virtual void StateEnter() { showUntilExit(enemy().jumpEffect); }
     void ChooseAfterLanding();
 };
 

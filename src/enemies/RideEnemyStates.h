@@ -31,11 +31,7 @@ class FindTargetAfter : public FindTargetTuJi {
 
 /// The same below the ground, and comes up to strike.
 class DownWalkAfter : public StateOf<AfterShootEnemy, FindTargetTuJi> {
-    void StateEnter() override { self().isDownState = true; }
-    void ReachTarget() override {
-        self().isDownState = false;
-        FindTargetTuJi::ReachTarget();
-    }
+    void StateEnter() override { self().Mark(self().isDownState); }
 };
 
 /// Keeps its place, facing the hero, until it can shoot.
