@@ -2,6 +2,7 @@
 /// A real hero on the developers' field, between two doors, and troops against him.
 
 #include "Game.h"
+#include "combat/AttackParam.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/content/Resources.h"
@@ -33,6 +34,24 @@ protected:
         made.SpawnInit(record);
         return made;
     }
+
+    /// Those who come as a wave's team, and have had a moment to gather.
+    template <class Kind = Enemy>
+    std::vector<Kind*> team(const std::string& kind, int count, double seconds = 1) {
+        std::vector<Kind*> made;
+        for (int i = 0; i < count; ++i)
+            made.push_back(
+                &dynamic_cast<Kind&>(spawn(kind, 5, {.enemyCome = EnemyComeAnimation::Attack, .isStartTeam = true})));
+        run(seconds);
+        return made;
+    }
+    /// Takes everybody away.
+    void clear() {
+        for (const Ref<Enemy>& one : std::vector(LevelManger::Instance->LevelEnemys)) one->object().hide();
+        run(0.2);
+    }
+
+    static void strike(Enemy& enemy, const AttackParam& blow) { enemy.RoleBase::ReceiveAttack(blow); }
 
     void press(Key key) {
         world.input->press(key);

@@ -31,7 +31,7 @@ void AfterEnemy::SetComeAnimation() {
         Enemy::SetComeAnimation();
 }
 
-void AfterEnemy::SubOnDisable() {
+void AfterEnemy::LeaveGroup() {
     const Ref<AfterEnemyManager> group = AfterEnemyManager::mInstance;
     if (!group) return;
     group->UnRegister(*this);
@@ -49,6 +49,13 @@ bool AfterEnemy::HasPlace() const {
     return isFormation && formationTarget && AfterEnemyManager::mInstance && AfterEnemyManager::mInstance->isFormation;
 }
 
+/// Its formation waits for it only while it sinks, glides, or has flinched as it sank.
+void AfterEnemy::LeaveState(StateType from, StateType to) {
+    const bool isOnItsWay = to == StateType::Down || to == StateType::DownWalk;
+    const bool hasFlinched = to == StateType::Hurt || to == StateType::WakeUp;
+    if (isFormation && !isOnItsWay && (!hasFlinched || from == StateType::DownWalk)) UnRegister();
+}
+
 void AfterEnemy::UnRegister() {
     constexpr float FormationCD = 10;
     isFormation = false;
@@ -58,7 +65,8 @@ void AfterEnemy::UnRegister() {
 }
 
 void AfterEnemy::SubUpdate() {
-    if (formationCD <= 0 || !AfterEnemyManager::mInstance || !AfterEnemyManager::mInstance->isFormation) return;
+    const Ref<AfterEnemyManager> group = AfterEnemyManager::mInstance;
+    if (formationCD <= 0 || IsHelpless() || !group || !group->isFormation) return;
     formationCD -= static_cast<float>(frameTime());
     if (formationCD > 0) return;
     formationCD = -1;

@@ -19,15 +19,15 @@ public:
     bool HasPlace() const;
     void SetFormationTarget(float z);
     void SetSkillAfterFormation(); ///< all strike now
-    void UnRegister();             ///< something has driven it out
 
     void InitData() override;
-    void SubOnDisable() override;
+    void LeaveGroup() override;
     void SubUpdate() override;
     void SetWave(const std::vector<EnemyClass>& wave) override;
     void SpawnInit(const EnemyClass& enemyClass) override;
     void SubSpawnInit(const EnemyClass&) override;
     void SetComeAnimation() override;
+    void LeaveState(StateType from, StateType to) override;
     bool GetIsCanBeAdsorption() override;
     bool GetIsCanBeGrab() override;
 
@@ -35,4 +35,5 @@ public:
 
 private:
     void Join();
+    void UnRegister(); ///< something has driven it out
 };

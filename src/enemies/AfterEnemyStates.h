@@ -22,7 +22,6 @@ public:
 protected:
     void Enter(const StateInfo&) override;
     void Frame(const StateInfo&) override;
-    void Leave(const StateInfo&) override;
 
 private:
     void RiseFromWall();
@@ -45,7 +44,6 @@ protected:
 
 /// Sinks again when it has lost the hero.
 class MoveAfterEnemy : public StateOf<AfterEnemy, MoveNormalEnemy> {
-    void StateEnter() override;
     bool OutOfCameraAction() override;
 };
 

@@ -34,6 +34,7 @@ public:
 
     void InitData() override;
     void SubOnDisable() override;
+    StateType FreeState() const override;
     void HaveToChange() override;
     void SubUpdate() override;
     bool GetIsHurtSpecial(const AttackParam& attackParam) override;

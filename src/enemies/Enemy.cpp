@@ -118,6 +118,7 @@ void Enemy::Die() {
     curHp = 0;
     isNoHp = true;
     deadTm = gameTime();
+    LeaveGroup();
 }
 
 void Enemy::PlayDead() { animator->set("DeadI", GetDeadI()); }
@@ -216,5 +217,6 @@ void Enemy::onDisable() {
         if (one) one->hide();
     SkillReduction();
     if (isSuperElite && LevelManger::Instance) LevelManger::Instance->SetEnemyFear();
+    if (!isNoHp) LeaveGroup();
     SubOnDisable();
 }

@@ -234,10 +234,12 @@ public:
     virtual void ResetData();                ///< a new life begins
     virtual void InitData() {}               ///< a kind's own set-up for it
     virtual void SubOnDisable() {}
-    virtual void HaveToChange() { ChangeState(StateType::Move); } ///< goes on after a taunt or a fright
-    virtual void CheckOutOfRoom();                                ///< who got beyond a door comes back
-    virtual void SubUpdate() {}                                   ///< a kind's own part of each frame
-    virtual void Down();                                          ///< one frame of gravity
+    virtual void LeaveGroup() {} ///< it has fallen, or is gone: those who act with it don't wait for it. Told once
+    virtual StateType FreeState() const { return StateType::Move; } ///< where it belongs when nothing keeps it
+    virtual void HaveToChange() { ChangeState(FreeState()); }       ///< goes on after a taunt or a fright
+    virtual void CheckOutOfRoom();                                  ///< who got beyond a door comes back
+    virtual void SubUpdate() {}                                     ///< a kind's own part of each frame
+    virtual void Down();                                            ///< one frame of gravity
     /// One frame of walking forward. Ice, slowness and kicks count, unless the speed is to be taken as it is.
     virtual void DoMove(float speed, bool isSetSpeed = true);
     virtual void ForceMove();
@@ -358,7 +360,8 @@ public:
     void HideAllObjInRole();
 
     // ==== Being held
-    bool IsHeld() const; ///< something pulls it, or has it in its grip
+    bool IsHeld() const;     ///< something pulls it, or has it in its grip
+    bool IsHelpless() const; ///< held, stunned or iced: no call reaches it, and none sets it free
     void SetAdsorption(bool isStart, const Ref<SceneObject>& pullTF, bool isShowEffect = false);
     void SetTriggerAdsorption(bool isStart, Vec3 force);
     void SetAttract(const Ref<BlackHole>& hole, bool attract, float holeR, float attractR);

@@ -92,6 +92,7 @@ void Enemy::SetRealHurt(AttackParam& attackParam) {
     isNoHp = true;
     deadTm = gameTime() + deadStayTm;
     LevelManger::Instance->SetEnemyComboNum(enemyType);
+    LeaveGroup();
 }
 
 void Enemy::SetHurtNum(bool isCrit, int damage) {

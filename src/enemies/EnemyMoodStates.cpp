@@ -85,18 +85,21 @@ void GoAwayNormalEnemy::Frame(const StateInfo&) {
     enemy().ChangeState(State::Provoke);
 }
 
+void InBlackHole::Enter(const StateInfo&) {
+    untilExit([this] { LookAlongRoad(enemy().IsLookRight()); }); // upright again
+}
+
 void HoldoutNormalEnemy::Frame(const StateInfo&) {
     const float way = enemy().blackHole->object().position().z - body().position().z;
     const float distance = std::abs(way);
     if (distance <= enemy().holeRadius) {
         enemy().Rotate({0, 0, way});
         body().setPosition(enemy().blackHole->MiddleCenterTF->position());
-        enemy().attractSpeedRate = 0;
         return enemy().ChangeState(State::Follow);
     }
     // It is dragged backward, the faster the nearer it is.
-    enemy().attractSpeedRate = distance >= enemy().attractRadius ? 0 : enemy().attractRadius / (2 * distance);
-    Go(enemy().walkSpeed * enemy().attractSpeedRate * -0.5F);
+    const float pull = distance >= enemy().attractRadius ? 0 : enemy().attractRadius / (2 * distance);
+    Go(enemy().walkSpeed * pull * -0.5F);
 }
 
 void FollowNormalEnemy::Frame(const StateInfo&) {

@@ -91,19 +91,26 @@ private:
     float checkAnimatorTime = 0; ///< seconds walked
 };
 
-/// Struggles against the pull of a black hole.
-class HoldoutNormalEnemy : public EnemyBehaviour {
+/// A black hole has it, and tilts it.
+class InBlackHole : public EnemyBehaviour {
+protected:
+    using EnemyBehaviour::EnemyBehaviour;
+    void Enter(const StateInfo&) override;
+};
+
+/// Struggles against its pull.
+class HoldoutNormalEnemy : public InBlackHole {
 public:
-    HoldoutNormalEnemy() : EnemyBehaviour(State::Holdout) {}
+    HoldoutNormalEnemy() : InBlackHole(State::Holdout) {}
 
 protected:
     void Frame(const StateInfo&) override;
 };
 
 /// Held in its middle.
-class FollowNormalEnemy : public EnemyBehaviour {
+class FollowNormalEnemy : public InBlackHole {
 public:
-    FollowNormalEnemy() : EnemyBehaviour(State::Follow) {}
+    FollowNormalEnemy() : InBlackHole(State::Follow) {}
 
 protected:
     void Frame(const StateInfo&) override;

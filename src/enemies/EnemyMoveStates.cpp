@@ -29,6 +29,9 @@ void MoveNormalEnemy::Frame(const StateInfo&) {
         enemy().moveMode = MoveMode::Stop;
         return SetForward(0);
     }
+    // Whatever has brought it here: one that is awaited elsewhere goes on there.
+    if (enemy().curStateType == State::Move && enemy().FreeState() != State::Move) return enemy().HaveToChange();
+
     if (!isIgnore && enemy().isCollideWall) {
         RunFromWall();
         isIgnore = true;

@@ -288,6 +288,6 @@ void FlyEnemyManager::MoveToFlyEnemy() {
         if (std::abs(z - object().position().z) >= managerData.formationMaxR + 3) return MoveToZ(z);
     }
     for (std::size_t i = 0; i < std::min(flyEnemys.size(), localPos.size()); ++i)
-        if (!flyEnemys[i]->isFormation) flyEnemys[i]->formationTarget = PlaceOf(i);
+        if (!flyEnemys[i]->isFormation) flyEnemys[i]->FormationPre(PlaceOf(i));
     WaitForPlaces(3);
 }

@@ -59,13 +59,6 @@ private:
     float wayTime = 0; ///< seconds on the way
 };
 
-/// Ice brings it down.
-class IdleFlyEnemy : public StateOf<FlyEnemy, Idle> {
-protected:
-    void Frame(const StateInfo& playing) override;
-    void AfterIdle() override;
-};
-
 /// Member of the ring, which moves it.
 class FormationFlyEnemy : public EnemyBehaviour {
 public:
@@ -93,6 +86,9 @@ class ComeIdleFlyEnemy : public ComeIdleNormalEnemy {
 };
 class MoveToTrackFlyEnemy : public StateOf<FlyEnemy, MoveToTrackNormalEnemy> {
     void AfterMove() override;
+};
+class IdleFlyEnemy : public Idle {
+    void AfterIdle() override { enemy().HaveToChange(); }
 };
 class AttackFlyEnemy : public AttackNormalEnemy {
     void AfterAttack() override;

@@ -24,7 +24,7 @@ void FlyShootEnemy::SpawnInit(const EnemyClass& enemyClass) {
     if (isTeam && isReadConfig) FlyManager::mInstance->Register(*this);
 }
 
-void FlyShootEnemy::SubOnDisable() {
+void FlyShootEnemy::LeaveGroup() {
     if (isTeam && FlyManager::mInstance) FlyManager::mInstance->UnRegister(*this);
 }
 

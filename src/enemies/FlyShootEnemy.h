@@ -19,7 +19,7 @@ public:
     void SetStayTime(float stayTime);
 
     void InitData() override;
-    void SubOnDisable() override;
+    void LeaveGroup() override;
     void SubUpdate() override;
     void SetWave(const std::vector<EnemyClass>& wave) override;
     void SpawnInit(const EnemyClass& enemyClass) override;

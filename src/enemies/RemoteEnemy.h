@@ -47,9 +47,10 @@ public:
     void RegisterToMgr();
     void SetRemoteParent(); ///< is carried from now on
     std::size_t Riders() const { return remoteParent->childCount(); }
+    bool IsBusyInTower() const { return isClimbing || isIdleBottom || isCanShow; } ///< a tower comes about
 
     void InitData() override;
-    void SubOnDisable() override;
+    void LeaveGroup() override;
     void SubUpdate() override;
     void SpawnInit(const EnemyClass& enemyClass) override;
     void SetComeAnimation() override;
@@ -57,7 +58,7 @@ public:
     int DrawAttack() override { return Shooters(); }
     int DrawSkill() override { return Shooters(); }
     bool IsBoundToBoard() const override { return !isFormation && isGravity; }
-    void HaveToChange() override;
+    StateType FreeState() const override;
     void SetBack() override;
     bool GetIsCanReceive(const AttackParam& attackParam) override;
     void GetDefense(const AttackParam& attackParam) override;
@@ -77,7 +78,6 @@ public:
 private:
     bool IsRider() const { return isFormation && index > 0; }
     int Shooters() const; ///< on it, that shoot along
-    bool IsBusyInTower() const { return isClimbing || isIdleBottom; }
     void FindCover();
     void GoOnWalking();
 
