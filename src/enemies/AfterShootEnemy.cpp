@@ -19,5 +19,6 @@ void AfterShootEnemy::DoMove(float speed, bool isSetSpeed) {
 }
 
 bool AfterShootEnemy::GetIsCanReceive(const AttackParam& attackParam) {
-    return !isDownState && RideEnemy::GetIsCanReceive(attackParam);
+    const bool isBelow = isDownState && !isTimeOut; // out of breath, it comes no farther: the picture has to end it
+    return !isBelow && RideEnemy::GetIsCanReceive(attackParam);
 }
