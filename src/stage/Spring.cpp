@@ -104,12 +104,12 @@ void EnemySpring::onCreate() {
     if (!springPath) springPath = object().parent()->get<EnemySpringPath>();
 }
 
-void EnemySpring::onTriggerEnter(SceneObject& other) {
+void EnemySpring::onTriggerStay(SceneObject& other) {
     const Ref<Enemy> enemy = other.layer() == ConstData::EnemyLayer ? other.get<Enemy>() : Ref<Enemy>();
-    if (!enemy || !enemy->isGravity || !enemy->targetPath || enemy->targetPath != springPath) return;
+    if (!enemy || !enemy->isGravity || !enemy->targetPath || enemy->targetPath != springPath ||
+        enemy->pathTF == Ref(springPath->object()))
+        return;
     Squash();
-    if (enemy->pathTF == Ref(springPath->object())) return;
-
     enemy->isGravity = false;
     enemy->isGuiding = true;
     enemy->ChangeState(Enemy::StateType::Guide);

@@ -39,13 +39,13 @@ private:
     bool isEnter = false;
 };
 
-/// Throws the enemies that want to get to its board.
+/// Throws the enemies that want to get to its board, also who stood on it before he wanted to.
 class EnemySpring : public SpringPad {
 public:
     Ref<EnemySpringPath> springPath; ///< none: its parent's
 
     void onCreate() override;
-    void onTriggerEnter(SceneObject& other) override;
+    void onTriggerStay(SceneObject& other) override;
 
     FIELDS(EnemySpring, springPath)
 };
