@@ -1,7 +1,6 @@
 /// The hero as the stage wants him: his entrance, the story's walks and poses, his victory.
 #include "combat/AnimatorPlayer.h"
 #include "combat/PetShield.h"
-#include "combat/Vehicle.h"
 #include "foundation/CoroutineController.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
@@ -28,7 +27,7 @@ protected:
     void step(Player& hero, const StateInfo& state) override {
         if (!isOver(state)) return;
 
-        arrive(hero);
+        hero.Arrive(); // tells whether this is a ride
         if (LevelManger::Instance->curGameMode != GameMode::Attack)
             hero.SetAnimation(PlayerStateType::Stand);
         else if (hero.isHaveUpSky)
@@ -38,21 +37,7 @@ protected:
         tellOfPartner();
     }
 
-    /// A quick thumb may cut his entrance short: then he is here all the same.
-    void end(Player& hero) override {
-        Version::mInstance().hadFilishComein = true;
-        if (hero.IsInit) arrive(hero);
-    }
-
 private:
-    static void arrive(Player& hero) {
-        LevelManger& stage = *LevelManger::Instance;
-        stage.LookAllEnemy();
-        if (!hero.IsInit) return;
-        stage.curGameMode = Vehicle::IsRide() ? GameMode::FlyShoot : GameMode::Attack;
-        hero.IsInit = false;
-    }
-
     static void tellOfPartner() {
         PlayerRecord& progress = *PlayerRecord::Instance;
         if (!progress.isCanSetPetTip) return;

@@ -86,6 +86,7 @@ public:
     }
     /// Every change of state comes through here, whoever asks for it: what the last one has set is set back.
     void enter(PlayerStateType type);
+    void Arrive(); ///< his entrance is over
     /// Whether the present state may be left for another. Asking also ends what the present one has running.
     bool CheckCanChageState(PlayerStateType type);
     bool isNameWithCurStateStype() override;

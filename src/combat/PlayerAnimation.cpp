@@ -1,10 +1,12 @@
 #include "combat/Player.h"
+#include "combat/Vehicle.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/animation/ParameterNames.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
+#include "foundation/Version.h"
 #include "stage/LevelManger.h"
 
 static const ParameterNames<PlayerStateType> heroStates;
@@ -80,6 +82,8 @@ void Player::SetAnimation(std::string_view s, PlayerStateType type) {
 }
 
 void Player::enter(PlayerStateType type) {
+    // A quick thumb may cut his entrance short, even before its clip began: then he is here all the same.
+    if (stateType == PlayerStateType::ComeIn && type != stateType) Arrive();
     if (!lastsIn(type)) InitSpecialAttack();
     if (type != PlayerStateType::QTE) EndQte();
     if (!HeroJump::goesOnIn(type)) {
@@ -93,6 +97,13 @@ void Player::enter(PlayerStateType type) {
     willAttack = false;
     willAttackI = 0;
     BeChangeAttackDir = false;
+}
+
+void Player::Arrive() {
+    Version::mInstance().hadFilishComein = true;
+    LevelManger& stage = *LevelManger::Instance;
+    stage.LookAllEnemy();
+    if (std::exchange(IsInit, false)) stage.curGameMode = Vehicle::IsRide() ? GameMode::FlyShoot : GameMode::Attack;
 }
 
 bool Player::CheckCanChageState(PlayerStateType type) {
