@@ -224,6 +224,7 @@ public:
 
     void onFrame() override {
         Player& hero = *Player::Instance;
+        if (hero.stateType != PlayerStateType::Skill) return; // a blow has ended it in this very frame
         if (!hero.isGround) return hero.DoForceMove();
         hero.PlayAnimation("JumpDownGround");
         hero.curSpeedZ = 0;
