@@ -32,9 +32,10 @@ struct HeroLife {
     bool isSkillEnter = false;                                 ///< a direction was asked for during a skill
 
     // ---- the enemies he deals with
-    Ref<Enemy> catchEnemy; ///< in his grip
-    Ref<Enemy> kickTarget; ///< he leaps to it,
-    int curKickNum = 0;    ///< after so many before it
+    Ref<Enemy> catchEnemy;  ///< in his grip
+    Ref<Enemy> kickTarget;  ///< the one he kicks,
+    bool isLeaping = false; ///< on his way to it,
+    int curKickNum = 0;     ///< after so many before it
     std::vector<DodgeEnemyInfo> CurDodgeEnemyInfos;
     int curAttackCnt = 0; ///< hits since the fatal skill's gauge last grew by them
     int curHurtI = 0;     ///< the `HurtType` he reacts to

@@ -103,7 +103,7 @@ void Player::GetLeastHpEnemy() {
     for (const Ref<Enemy>& enemy : weakest) {
         if (!enemy->JudgeIsCanBeKicked(isLookRight, KickRoom)) continue;
         kickTarget = enemy;
-        enemy->isKickTarget = true;
+        isLeaping = true;
         ChangeRotation(!isLookRight);
         return;
     }

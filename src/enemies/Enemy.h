@@ -61,7 +61,6 @@ struct EnemyLife {
 
     // ---- being held
     bool isStopAnimator = false;         ///< its animation is frozen
-    bool isKickTarget = false;           ///< the hero is about to kick it: it stands still
     bool isAdsorptionState = false;      ///< the hero pulls it,
     bool isShowAdsorptionEffect = false; ///< with an effect,
     Ref<SceneObject> adsorptionTF;       ///< toward this
@@ -360,8 +359,9 @@ public:
     void HideAllObjInRole();
 
     // ==== Being held
-    bool IsHeld() const;     ///< something pulls it, or has it in its grip
-    bool IsHelpless() const; ///< held, stunned or iced: no call reaches it, and none sets it free
+    bool isKickTarget() const; ///< the hero is about to kick it: it stands still
+    bool IsHeld() const;       ///< something pulls it, or has it in its grip
+    bool IsHelpless() const;   ///< held, stunned or iced: no call reaches it, and none sets it free
     void SetAdsorption(bool isStart, const Ref<SceneObject>& pullTF, bool isShowEffect = false);
     void SetTriggerAdsorption(bool isStart, Vec3 force);
     void SetAttract(const Ref<BlackHole>& hole, bool attract, float holeR, float attractR);

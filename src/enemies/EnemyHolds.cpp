@@ -12,6 +12,11 @@
 
 // ---- pulled and held
 
+bool Enemy::isKickTarget() const {
+    const Ref<Player> hero = Player::Instance;
+    return hero && hero->isLeaping && hero->kickTarget.get() == this;
+}
+
 bool Enemy::IsHeld() const {
     return curStateType == StateType::Adsorption || curStateType == StateType::Controlled ||
            curStateType == StateType::Holdout || curStateType == StateType::Follow;

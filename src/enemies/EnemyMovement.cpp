@@ -17,14 +17,14 @@ static constexpr double SecondsToShip = 2; ///< out of the hero's reach for so l
 static float frameSeconds() { return static_cast<float>(frameTime()); }
 
 /// What its own steps are worth: nothing while it is iced or the hero's kick is on its way, less while slowed.
-float Enemy::OwnSpeedShare() const { return IsIced() || isKickTarget ? 0 : curEnemyDeBuff.speed(); }
+float Enemy::OwnSpeedShare() const { return IsIced() || isKickTarget() ? 0 : curEnemyDeBuff.speed(); }
 
 void Enemy::MoveBy(Vec3 way) {
     if (moveControl->isEnabled()) moveControl->move(way);
 }
 
 void Enemy::Down() {
-    if (!isGravity || isKickTarget || (isGround && curSpeedY <= 0)) return;
+    if (!isGravity || isKickTarget() || (isGround && curSpeedY <= 0)) return;
     const float before = curSpeedY;
     curSpeedY -= gravity * frameSeconds();
     MoveBy(Up * (frameSeconds() * (before + curSpeedY) / 2));
@@ -51,7 +51,7 @@ void Enemy::ForceMove() {
     }
     const float before = curSpeedZ;
     curSpeedZ += (before > 0 ? -drag : drag) * frameSeconds();
-    const float share = isKickTarget ? 0 : curEnemyDeBuff.speed();
+    const float share = isKickTarget() ? 0 : curEnemyDeBuff.speed();
     MoveBy(Forward * (share * frameSeconds() * (before + curSpeedZ) / 2));
 }
 
