@@ -68,11 +68,13 @@ void EnemyBehaviour::Go(float speed) {
 }
 
 bool EnemyBehaviour::WalkTo(float z, float speed) {
+    constexpr float Barred = 0.1F; ///< share of its step
     if (IsNear(z)) return true;
     const float from = body().position().z, way = z - from;
+    const auto seconds = static_cast<float>(frameTime());
     LookAlongRoad(way > 0);
-    Go(std::min(speed, std::abs(way) / static_cast<float>(frameTime()))); // never past it
-    return enemy().isCollideWall && body().position().z == from;
+    Go(std::min(speed, std::abs(way) / seconds)); // never past it
+    return !enemy().isKickTarget() && std::abs(body().position().z - from) < Barred * speed * seconds;
 }
 
 float EnemyBehaviour::GroundHeight() const {

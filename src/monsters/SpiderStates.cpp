@@ -103,7 +103,6 @@ void MoveGuardsSpider::StateEnter() {
 void FindTargetGuardsSpider::Frame(const StateInfo&) {
     if (!LevelManger::Instance->spiderMother) return self().ChangeState(State::Move);
     if (!WalkTo(self().GetTargetPos(self().minPatrolR).z, self().runSpeed)) return;
-    LookToward(self().GetTargetPos(self().maxPatrolR).z);
     self().isFindTarget = false;
     self().isPatrol = true;
     self().ChangeState(State::Patrol);
@@ -112,12 +111,8 @@ void FindTargetGuardsSpider::Frame(const StateInfo&) {
 void PatrolGuardsSpider::Frame(const StateInfo&) {
     if (self().isPlayerDead || self().isPlayerBite) return;
     if (!LevelManger::Instance->spiderMother) return self().ChangeState(State::Move);
-    const float near = self().GetTargetPos(self().minPatrolR).z, far = self().GetTargetPos(self().maxPatrolR).z;
-    if (IsNear(far))
-        LookToward(near);
-    else if (IsNear(near))
-        LookToward(far);
-    Go(self().walkSpeed);
+    const float end = isOutward ? self().maxPatrolR : self().minPatrolR;
+    if (WalkTo(self().GetTargetPos(end).z, self().walkSpeed)) isOutward = !isOutward;
     if (std::abs(self().DistanceToPlayer) < self().minSearchTargetDistance) self().CheckProvocative();
 }
 

@@ -102,6 +102,9 @@ public:
 
 protected:
     void Frame(const StateInfo&) override;
+
+private:
+    bool isOutward = true; ///< on the way to the far end, as far as a wall lets it
 };
 
 class ProvocativeGuardsSpider : public StateOf<GuardsSpider, ProvocativeNormalEnemy> {
