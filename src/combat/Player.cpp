@@ -134,6 +134,9 @@ void Player::onFrame() {
         backjumptime -= frameTime();
         curJumpAtkTime -= frameTime();
 
+        // Without him a stage could be neither won nor lost.
+        if (const Vec3 at = object().position(); at.y < ConstData::LowestGround)
+            object().setPosition(Enemy::GetPoint({at.x, 0, at.z}));
         if (const float z = object().position().z, kept = CheckLockScene(z); kept != z)
             Tool::SetPositionZ(object(), kept);
         if (!isDead) CurPlayerDeBuff.SetCheckCurDebuff();

@@ -121,7 +121,7 @@ public:
     void SetGoldSuoWeiMirror(); ///< one hero's model is not made to be mirrored
     /// Moves him. What he meets or what comes over him never lets him out sideways: there his blows reach nobody.
     void moveBy(Vec3 way);
-    /// Puts him somewhere along the road, on his own lane.
+    /// Puts him somewhere along the road, on his own lane, and never into the ground.
     void standAt(Vec3 place);
     /// The same by a speed, along his own axes or the world's.
     void MoveOnly(Vec3 moveSpeed);

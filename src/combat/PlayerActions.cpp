@@ -47,7 +47,11 @@ void Player::moveBy(Vec3 way) {
     Tool::SetPositionX(object(), goal);
 }
 
-void Player::standAt(Vec3 place) { object().setPosition({object().position().x, place.y, place.z}); }
+void Player::standAt(Vec3 place) {
+    constexpr float Deepest = 2; // so far in the ground may be what he was carried by
+    const auto ground = world().physics->ray(place + Up * Deepest, -Up, Deepest, ConstData::GroundLayerMask);
+    object().setPosition({object().position().x, ground ? ground->point.y : place.y, place.z});
+}
 
 void Player::SetMove(bool beMove) {
     this->beMove = beMove;

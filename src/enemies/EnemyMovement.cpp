@@ -11,7 +11,6 @@
 #include "stage/GroundBoard.h"
 #include "stage/LevelManger.h"
 
-static constexpr float LowestGround = -40; ///< who falls below it has left the world
 static constexpr double SecondsToShip = 2; ///< out of the hero's reach for so long, it turns to the ship
 
 static float frameSeconds() { return static_cast<float>(frameTime()); }
@@ -107,7 +106,7 @@ void Enemy::CheckBoard() {
 }
 
 void Enemy::CheckDownGround() {
-    if (!isBorned || object().position().y > LowestGround) return;
+    if (!isBorned || object().position().y > ConstData::LowestGround) return;
     if (roleBaseType == RoleBaseType::Boss) {
         object().setPosition(target->object().position()); // without its boss a stage could never be won
         curSpeedY = 0;

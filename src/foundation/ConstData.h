@@ -25,6 +25,8 @@ struct ConstData {
 
     /// The fastest that a hero or a pet rises or falls, in units a second.
     static constexpr float RoleMaxSpeeY = 30;
+    /// Who falls below it has left the world.
+    static constexpr float LowestGround = -40;
 
     /// How the fatal skill holds an enemy.
     static constexpr int EnemyFatalCatchedType = 0;

@@ -104,6 +104,17 @@ TEST_F(HeroTest, FallsAndIsPushedByTheRules) {
     EXPECT_EQ(hero().object().position().z, from.z);
 }
 
+TEST_F(HeroTest, NothingKeepsHimBelowTheRoad) {
+    const Vec3 at = hero().object().position();
+    const auto height = [&] { return hero().object().position().y; };
+    hero().standAt(at - Up * 1.5F); // something that sank has let him go
+    run(0.1);
+    EXPECT_NEAR(height(), at.y, 0.1);
+    hero().object().setPosition(at - Up * 60.0F);
+    run(0.1);
+    EXPECT_NEAR(height(), at.y, 0.1);
+}
+
 TEST_F(HeroTest, PressesMakeAChainOfBlows) {
     hero().SetAttack();
     frames(3);
