@@ -167,10 +167,10 @@ void Enemy::SetCamera() {
 }
 
 void Enemy::SetHoldCamera(bool isHolding) {
+    const bool isHere = object().isActive(); // one that is taken away can't bring it back itself
     if (specialAttackCameraGoTf) specialAttackCameraGoTf->setActive(isHolding);
-    if (specialAttackCameraBackTf) specialAttackCameraBackTf->setActive(!isHolding);
-    // One that is taken away in the middle can't bring it back itself.
-    if (!isHolding && !object().isActive() && CameraManager::Instance) CameraManager::Instance->SetStopCamera(false);
+    if (specialAttackCameraBackTf) specialAttackCameraBackTf->setActive(!isHolding && isHere);
+    if (!isHolding && !isHere && CameraManager::Instance) CameraManager::Instance->SetStopCamera(false);
 }
 
 // ---- moods

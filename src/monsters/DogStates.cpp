@@ -102,10 +102,10 @@ void BiteDog::EndHold() {
     // However it ended, nothing holds him any longer.
     if (const Ref<Player> hero = Player::Instance; hero && hero->curSpecialAttack.specialObj == Ref(body()))
         hero->curSpecialStateContinueTm = 0;
+    self().SetHoldCamera(false);
     const Ref<GamePanel> panel = UIManager::mInstance().panelGame;
     if (!panel) return;
     panel->SetStruggleTip(false);
-    self().SetHoldCamera(false);
     if (Player::Instance) Player::Instance->HideTimeReduce();
     LevelManger::Instance->NoticeEnemyBite(false);
 }
