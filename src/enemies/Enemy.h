@@ -328,7 +328,7 @@ public:
     void LookTarget();
     void Rotate(Vec3 forward) { Rotate(lookAlong(forward, object().rotation())); }
     void Rotate(Quat rotation);
-    void SetRotationToTarget(); ///< unless it is near
+    void SetRotationToTarget(); ///< unless it is near, and can still go on
     void Mirror(bool isLeft);
     void SetMirrorNormal() { Mirror(false); }
     void SetTarget(const Ref<RoleBase>& player);

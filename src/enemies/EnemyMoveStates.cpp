@@ -245,7 +245,7 @@ void Idle::Frame(const StateInfo&) {
 
 void Idle::AfterIdle() {
     if (enemy().isIgnoreCd) return enemy().ChangeState(State::MoveToAttack);
-    const bool heroIsRight = body().position().z < Player::Instance->object().position().z;
+    const bool heroIsRight = body().position().z <= Player::Instance->object().position().z;
     enemy().moveMode = heroIsRight ? MoveMode::Right : MoveMode::Left;
     enemy().ChangeState(State::Move);
 }

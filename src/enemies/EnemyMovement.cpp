@@ -182,10 +182,15 @@ void Enemy::Rotate(Quat rotation) {
     if (IsTurning()) object().setRotation(rotation);
 }
 
-void Enemy::LookTarget() { Rotate(Forward * (target->object().position().z - object().position().z)); }
+/// Along the road, also when its target stands right in it.
+void Enemy::LookTarget() {
+    const float way = target->object().position().z - object().position().z;
+    Rotate((way == 0 ? IsLookRight() : way > 0) ? Forward : -Forward);
+}
 
 void Enemy::SetRotationToTarget() {
-    if (std::abs(DistanceToPlayer) <= 2) return;
+    // One that has just run past him goes on, unless a wall ends its way.
+    if (std::abs(DistanceToPlayer) <= 2 && !isCollideWall) return;
     const bool isTargetRight = DistanceToPlayer <= 0;
     if (IsLookRight() != isTargetRight) Rotate(isTargetRight ? Forward : -Forward);
 }

@@ -102,6 +102,7 @@ void MoveXiaoDi::RunToHisLane() {
         return Go(enemy().runSpeed);
     }
     Tool::SetPositionX(body(), lane);
+    enemy().LookTarget();
     enemy().isBorned = true;
     enemy().moveMode = Enemy::MoveMode::Stop;
     SetForward(0);
