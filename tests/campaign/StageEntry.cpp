@@ -8,14 +8,33 @@
 #include "stage/LevelManger.h"
 
 #include <algorithm>
+#include <array>
 
 #include <fmt/core.h>
 
+static constexpr std::array<const char*, Fields> FieldScenes{
+    "Troops",
+    "Shooters",
+    "Mechanisms",
+    "Ride",
+    "Practice/IceDragon",
+    "Practice/JiWoJiBoss",
+    "Practice/LandCloseEnemyBoss",
+    "Practice/MoJiaEn",
+    "Practice/NuoKanWei",
+    "Practice/PoWoQiBoss",
+    "Practice/SaKunLong",
+    "Practice/SpeicalMoJiaEn_New",
+    "Practice/WoFuKan",
+};
+
 bool isBoss(int stage) { return stage >= DataManager::IndexBossLevelData && stage < DataManager::IndexGoldLevelData; }
-bool isGold(int stage) { return stage >= DataManager::IndexGoldLevelData; }
+bool isGold(int stage) { return stage >= DataManager::IndexGoldLevelData && !isField(stage); }
+bool isField(int stage) { return stage >= FirstField; }
 bool isHard(int stage) { return stage >= DataManager::StarHardLevel && stage < DataManager::IndexBossLevelData; }
 
 std::string stageName(int stage) {
+    if (isField(stage)) return FieldScenes.at(stage - FirstField);
     if (isGold(stage)) return "gold";
     if (isBoss(stage)) return fmt::format("boss_{}", stage - DataManager::IndexBossLevelData + 1);
     if (isHard(stage)) return "hard_" + stageName(stage - DataManager::StarHardLevel);

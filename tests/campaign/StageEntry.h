@@ -2,11 +2,13 @@
 #include <string>
 
 /// The stages as the programs here count them: hard ones from 100, those of the boss mode from 1000, the gold mode's is
-/// 2000.
+/// 2000, and the practice fields follow from 3000.
+constexpr int FirstField = 3000, Fields = 13;
+bool isField(int stage);
 bool isBoss(int stage);
 bool isGold(int stage);
 bool isHard(int stage);
-std::string stageName(int stage); ///< as in "3_2"
+std::string stageName(int stage); ///< as in "3_2"; a field's is that of its scene
 
 /// The normal stage that a player has before him when he comes to it.
 int reachedWith(int stage);

@@ -1,0 +1,280 @@
+#include "Coincidences.h"
+
+#include "combat/AttackParam.h"
+#include "combat/Player.h"
+#include "enemies/Boss.h"
+#include "engine/EnumNames.h"
+#include "engine/World.h"
+#include "foundation/UIManager.h"
+#include "hud/BtnControlGame.h"
+#include "hud/GamePanel.h"
+#include "progress/Payment.h"
+#include "stage/CameraManager.h"
+#include "stage/GameManager.h"
+#include "stage/LevelManger.h"
+
+#include <fmt/core.h>
+
+namespace {
+
+Player& hero() { return *Player::Instance; }
+GamePanel& display() { return *UIManager::mInstance().panelGame; }
+LevelManger& stage() { return *LevelManger::Instance; }
+
+// ---------------------------------------------------------------- what can happen
+
+constexpr Vec3 Push{0, 8, 12};
+constexpr float Deadly = 1e9F;
+
+void hitHero(AttackParam hit) {
+    hit.buffLevel = 1;
+    hero().ReceiveAttack(hit, {});
+}
+
+void seizeHero(SpecialType hold, const Ref<SceneObject>& holder = {}) {
+    hero().ReceiveAttack({}, {.type = hold, .continueTm = 3, .specialObj = holder, .maxClickNum = 10});
+}
+
+void hitEnemy(Enemy& enemy, AttackParam hit) { enemy.ReceiveAttack(hit, {}); }
+
+/// Takes its life down to what a list of shares asks for next.
+void weaken(Enemy& enemy, const std::vector<float>& shares, int next) {
+    if (next < std::ssize(shares)) enemy.curHp = std::min(enemy.curHp, enemy.HP * shares[next]);
+}
+
+void growAngry(Enemy& enemy) {
+    if (const auto* boss = dynamic_cast<Boss*>(&enemy)) weaken(enemy, boss->angerHpLevels, boss->angerHpIndex);
+}
+
+const BtnControlGame& buttons() { return *display().object().get<BtnControlGame>(); }
+
+/// Only what the player can see.
+void press(const SceneObject& button, void (GamePanel::*pressed)()) {
+    if (button.isActive()) (display().*pressed)();
+}
+
+void pressSkill(int i) {
+    display().skillCD.fill(0);
+    display().skillPetCD.fill(0);
+    if (buttons().btnSkill.at(i)->isActive()) display().OnClickSkill(i);
+}
+
+void roll() {
+    display().curRollTime = 0;
+    press(*buttons().btnRoll, &GamePanel::OnclickRoll);
+}
+
+void useFatalSkill() {
+    stage().CurDodgeRate = LevelManger::MaxDodgeNum;
+    press(*buttons().btnKO, &GamePanel::OnClickKO);
+}
+
+void changeHeroes() {
+    display().changeCd = 0;
+    press(*buttons().btnSwitch.at(0), &GamePanel::OnClickSwitchRole);
+}
+
+/// As stories do, once, and not while the player looks at a page.
+void lendHero() {
+    constexpr int Lent = 2;
+    if (!stage().isUseAppointRole && world().clock.pauses() == 0) display().ChangePlayer(Lent);
+}
+
+void leaveWindow() {
+    world().setPaused(true);
+    world().setPaused(false);
+}
+
+/// Not often, or nobody would see its end.
+void leaveStage() {
+    constexpr float NotBefore = 60;
+    if (stage().curLevelUsedTm > NotBefore && world().random.whole(0, 4) == 0) display().OnClickExitSure();
+}
+
+void burnToDeath() {
+    if (hero().IsAlive()) hero().LoseLife(Deadly);
+}
+
+/// Nobody does that to a rider.
+void pullHero(Enemy& enemy) {
+    if (stage().curGameMode == GameMode::Attack) hero().SetAdsorption(true, enemy.object());
+}
+
+struct Event {
+    const char* name;
+    void (*happen)(Enemy&); ///< with some enemy, mostly a boss if there is one
+};
+
+const Event Events[] = {
+    {"the hero is hit", [](Enemy&) { hitHero({.damage = 1, .force = Push, .hurtType = HurtType::NormalHurt}); }},
+    {"he is thrown", [](Enemy&) { hitHero({.damage = 1, .force = Push, .hurtType = HurtType::FlyHurt}); }},
+    {"he burns", [](Enemy&) { hitHero({.attackbuff = AttackBuff::AttackFire}); }},
+    {"he is stunned", [](Enemy&) { seizeHero(SpecialType::Stun); }},
+    {"he is iced", [](Enemy&) { seizeHero(SpecialType::Ice); }},
+    {"he is bitten", [](Enemy& one) { seizeHero(SpecialType::BeBitten, one.object()); }},
+    {"he is pulled", pullHero},
+    {"he dies", [](Enemy&) { hitHero({.damage = Deadly, .hurtType = HurtType::NormalHurt}); }},
+    {"he burns to death", [](Enemy&) { burnToDeath(); }},
+    {"he jumps", [](Enemy&) { press(*buttons().btnJump, &GamePanel::OnClickJump); }},
+    {"he rolls", [](Enemy&) { roll(); }},
+    {"his first skill", [](Enemy&) { pressSkill(0); }},
+    {"his second skill", [](Enemy&) { pressSkill(1); }},
+    {"his pet's skill", [](Enemy&) { pressSkill(2); }},
+    {"his fatal skill", [](Enemy&) { useFatalSkill(); }},
+    {"his partner takes over", [](Enemy&) { changeHeroes(); }},
+    {"another hero is lent", [](Enemy&) { lendHero(); }},
+    {"an enemy is hit",
+     [](Enemy& one) { hitEnemy(one, {.damage = 1, .force = Push, .hurtType = HurtType::NormalHurt}); }},
+    {"it is thrown", [](Enemy& one) { hitEnemy(one, {.damage = 1, .force = Push, .hurtType = HurtType::FlyHurt}); }},
+    {"it is iced", [](Enemy& one) { hitEnemy(one, {.damage = 1, .attackbuff = AttackBuff::AttackIce}); }},
+    {"it is stunned", [](Enemy& one) { hitEnemy(one, {.damage = 1, .attackbuff = AttackBuff::Dizziness}); }},
+    {"it dies", [](Enemy& one) { hitEnemy(one, {.damage = Deadly, .hurtType = HurtType::FlyHurt}); }},
+    {"it falls off the road", [](Enemy& one) { one.object().setPosition(one.object().position() - Up * 100.0F); }},
+    {"it strikes", [](Enemy& one) { one.curAttackCD = 0; }},
+    {"it uses a skill", [](Enemy& one) { one.curSkillCD = 0; }},
+    {"it is due for a quick-time event", [](Enemy& one) { weaken(one, one.qteHpLevels, one.hpIndex); }},
+    {"it grows angry", growAngry},
+    {"all enemies fear", [](Enemy&) { stage().SetEnemyFear(); }},
+    {"all enemies taunt", [](Enemy&) { stage().SetEnemyProvocative(); }},
+    {"the player pauses", [](Enemy&) { press(*buttons().btnPause, &GamePanel::OnClickPause); }},
+    {"the window is left", [](Enemy&) { leaveWindow(); }},
+    {"the stage is left", [](Enemy&) { leaveStage(); }},
+};
+constexpr int EventCount = std::size(Events);
+constexpr double LongRest = 35; ///< seconds in which he only stands there
+
+// ---------------------------------------------------------------- what must go on
+
+/// Time in which the player has something else to do, or to look at.
+bool isFighting() {
+    return GameManager::Instance->gamestate == GameState::GameRun && Player::Instance && !hero().IsInit &&
+           UIManager::mInstance().panelGame;
+}
+
+bool isFree(const Player& hero) {
+    return hero.beMove && !hero.isHeld() && hero.isGravity && hero.animator->speed > 0 && hero.animator->isEnabled();
+}
+
+bool isSeen(const Player& hero) {
+    return std::ranges::all_of(hero.bodyObjs, [](const Ref<SceneObject>& part) { return part->isActive(); });
+}
+
+/// Some can't come to him, nor turn to one who stands close behind them.
+bool waitsForHim(const Enemy& enemy) {
+    if (enemy.isComeIdle || enemy.enemyType == EnemyType::JinBiGuai) return true; // that one only flees
+    const bool isFree = enemy.curStateType == EnemyStateType::Move || enemy.curStateType == EnemyStateType::None;
+    const float reach = std::max(enemy.attackRadius, enemy.skillRadius);
+    return isFree && !enemy.isPlayerDead && !enemy.isPlayerBite &&
+           (std::abs(enemy.DistanceToPlayer) > reach || !enemy.judgeAttackDirect());
+}
+
+/// What they do between their blows. A ring of flyers takes its time.
+bool loiters(std::string_view clip) {
+    constexpr std::array Pastimes{"Move", "Back", "Idle", "Fly", "Hurt", "WakeUp", "Prov", "Defense", "Jump"};
+    return clip != "FlyAttack" && std::ranges::any_of(Pastimes, [&](const char* one) { return clip.starts_with(one); });
+}
+
+struct Question {
+    const char* worry;
+    bool (*isFine)();
+    double patience = 15; ///< seconds that may pass
+};
+
+bool isInEvent() { return hero().stateType == PlayerStateType::QTE; }
+
+const Question Questions[] = {
+    {"the quick-time event doesn't end", [] { return !isInEvent(); }, 30},
+    {"time stands still", [] { return world().clock.scale() == 1; }},
+    {"the hero can't act", [] { return isInEvent() || isFree(hero()); }},
+    {"the hero can't be seen", [] { return isSeen(hero()); }},
+    {"the hero can't be hit", [] { return isInEvent() || hero().CheckCanReceiveAttack(); }},
+    {"the view has lost the hero", [] { return CameraManager::Instance->CheckIsOutOfCamera(hero().object()); }},
+    {"the controls are gone", [] { return isInEvent() || buttons().btnAttack->isActive(); }},
+};
+
+} // namespace
+
+std::string Coincidences::step(double frame) {
+    if (!isFighting()) return "";
+    time_ += frame;
+    if (time_ >= nextAt_) letMeet();
+    if (!isFighting()) return "";
+    if (isStanding() && hero().IsAlive()) hero().curHp = hero().HP;
+
+    std::string waits = worry(frame);
+    if (waits.empty()) waits = whoWaits(world().clock.scale() * frame);
+    return waits.empty() ? "" : fmt::format("{} at {:.1f}{}", waits, time_, past());
+}
+
+std::string Coincidences::past() const {
+    std::string text;
+    for (const std::string& one : past_) text += "\n    " + one;
+    return text;
+}
+
+void Coincidences::letMeet() {
+    constexpr std::size_t Remembered = 8;
+    std::vector<Ref<Enemy>> enemies = stage().LevelEnemys;
+    std::erase_if(enemies, [](const Ref<Enemy>& one) { return !one->isBorned; });
+    nextAt_ = time_ + 0.5;
+    if (enemies.empty()) return;
+    Ref<Enemy> enemy = enemies[chance_.whole(0, static_cast<int>(enemies.size()) - 1)];
+    for (const Ref<Enemy>& one : enemies)
+        if (one->roleBaseType == RoleBaseType::Boss && chance_.whole(0, 2)) enemy = one;
+
+    const int event = second_.value_or(chance_.whole(0, EventCount - 1));
+    past_.push_back(fmt::format("{:.2f} {} ({}: {}, {})", time_, Events[event].name, nameOf(hero().stateType),
+                                nameOf(enemy->enemyType), nameOf(enemy->curStateType)));
+    if (past_.size() > Remembered) past_.pop_front();
+    if (second_) {
+        second_.reset();
+        nextAt_ = time_ + chance_.real(2, 12);
+        if (chance_.whole(0, 7) == 0) nextAt_ = standsUntil_ = time_ + LongRest;
+    } else {
+        second_ = chance_.whole(0, EventCount - 1);
+        constexpr std::array Apart{0.0F, 0.3F, 1.0F, 4.0F}; // seconds, at most
+        nextAt_ = time_ + chance_.real(0, Apart[chance_.whole(0, 3)]);
+    }
+    Payment::AddItem(ZuanShi, 1000); // he may need a revival
+    Events[event].happen(*enemy);
+}
+
+std::string Coincidences::worry(double seconds) {
+    worries_.resize(std::size(Questions));
+    for (std::size_t i = 0; i < worries_.size(); ++i) {
+        worries_[i] = Questions[i].isFine() ? 0 : worries_[i] + seconds;
+        if (worries_[i] > Questions[i].patience) return Questions[i].worry;
+    }
+    return "";
+}
+
+std::string Coincidences::whoWaits(double seconds) {
+    constexpr double Patience = 15, Arrival = 25, PauseOfBlows = 25;
+    std::erase_if(watched_, [](const Watched& one) { return !one.enemy; });
+    for (const Ref<Enemy>& enemy : stage().LevelEnemys) {
+        auto found = std::ranges::find(watched_, enemy.get(), [](const Watched& one) { return one.enemy.get(); });
+        if (found == watched_.end()) found = watched_.insert(found, {enemy});
+        const std::string_view clip = enemy->animator->state().name;
+        const Vec3 place = enemy->object().position();
+        const bool isNew = clip != std::exchange(found->clip, clip);
+        if (isNew) found->course += fmt::format("{} {:.1f}, ", clip, time_);
+        const bool isActing = isNew || glm::distance(place, found->place) > 0.3F;
+        if (isActing) found->place = place;
+
+        const bool isWaiting = waitsForHim(*enemy);
+        found->still = isActing || isWaiting ? 0 : found->still + seconds;
+        found->absent = enemy->isBorned ? 0 : found->absent + seconds;
+        found->idle = !isStanding() || !loiters(clip) || isWaiting ? 0 : found->idle + seconds;
+        // A ring of flyers waits for one whom the hero keeps busy.
+        const char* const waits = found->still > (clip == "Formation" ? 3 : 1) * Patience ? "stands still"
+                                  : found->absent > Arrival                               ? "doesn't arrive"
+                                  : found->idle > PauseOfBlows                            ? "doesn't strike"
+                                                                                          : nullptr;
+        if (!waits) continue;
+        constexpr std::size_t Long = 200; // the end of what it did
+        const std::string& course = found->course;
+        return fmt::format("a {} {} after {}", nameOf(enemy->enemyType), waits,
+                           course.substr(course.size() - std::min(course.size(), Long)));
+    }
+    return "";
+}
