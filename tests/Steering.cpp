@@ -315,8 +315,8 @@ void Steering::goOn(GamePanel& hud, Player& hero, int direction) {
         detourUntil_ = now + chance_.real(0.3F, 1.2F);
         stuckSince_ = now;
     }
-    if (stuck > Patience && hero.stateType == PlayerStateType::Move && !hero.isRun)
-        lift(left_); // the pad has lost his thumb
+    // The pad has lost his thumb; or he jumps, where only a beginner takes it off.
+    if (stuck > Patience && !hero.isRun && (isBeginner_ || hero.stateType == PlayerStateType::Move)) lift(left_);
     walk(hud, direction);
     if (stuck > Patience) tap(hud.object().get<BtnControlGame>()->btnJump);
 }
