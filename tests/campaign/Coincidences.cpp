@@ -145,7 +145,7 @@ constexpr double LongRest = 35; ///< seconds in which he only stands there
 
 // ---------------------------------------------------------------- what must go on
 
-/// Time in which the player has something else to do, or to look at.
+/// Else a hero makes his entrance, or lies dead.
 bool isFighting() {
     return GameManager::Instance->gamestate == GameState::GameRun && Player::Instance && !hero().IsInit &&
            UIManager::mInstance().panelGame;
@@ -195,10 +195,14 @@ const Question Questions[] = {
 } // namespace
 
 std::string Coincidences::step(double frame) {
-    if (!isFighting()) return "";
-    time_ += frame;
-    if (time_ >= nextAt_) letMeet();
-    if (!isFighting()) return "";
+    constexpr double LongestBreak = 40;
+    if (isFighting()) {
+        time_ += frame;
+        if (time_ >= nextAt_) letMeet();
+    }
+    break_ = isFighting() ? 0 : break_ + frame;
+    if (break_ > LongestBreak) return "the fight doesn't go on" + past();
+    if (break_ > 0) return "";
     if (isStanding() && hero().IsAlive()) hero().curHp = hero().HP;
 
     std::string waits = worry(frame);

@@ -40,6 +40,7 @@ private:
 
     Random chance_;
     double time_ = 0, nextAt_ = 3, standsUntil_ = 0;
+    double break_ = 0;          ///< seconds since anybody fought
     std::optional<int> second_; ///< what comes at `nextAt_` to meet the first; none: a new first one
     std::deque<std::string> past_;
     std::vector<double> worries_; ///< seconds since each of the questions was last answered well
