@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "foundation/TimeScale.h"
 #include "progress/SceneRecords.h"
 
-/// A chest found in a stage: a video opens it. Whoever opens this panel takes a pause, which ends with it.
+/// A chest found in a stage: a video opens it.
 class GameBoxPanel : public Component {
 public:
     Need<SceneObject> obj_BoxPanel, obj_MakeSureExit; ///< the chest, and the question whether to leave it
@@ -24,5 +25,6 @@ private:
     void AskToLeave(bool isAsking);
     void Close();
 
+    OwnPause pause;
     bool isClosed = false;
 };

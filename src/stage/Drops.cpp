@@ -96,7 +96,6 @@ bool BoxItem::PickUp() {
     if (!isFighting || TimeScale::GetCurIsPause() || Player::Instance->stateType == PlayerStateType::FatalSkill)
         return false;
     UIManager::mInstance().OpenUI(EnumUIType::GameBoxPanel);
-    TimeScale::SetPause(true);
     return true;
 }
 
