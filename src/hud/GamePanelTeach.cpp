@@ -65,7 +65,6 @@ void GamePanel::SetChangePetTeach() {
     Lessons::Instance->SetStartTeach(tutorialChangePet);
 }
 
-void GamePanel::SetFreeRevive() { Lessons::Instance->SetStartTeach(tutorialFreeRevive); }
 void GamePanel::SetQteBtn1() { Lessons::Instance->SetStartTeach(tutorialQteBtn1); }
 void GamePanel::SetOrganTip() { Lessons::Instance->ShowFinger(tipInfoOrgan); }
 
