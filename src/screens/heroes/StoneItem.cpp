@@ -134,7 +134,7 @@ void StoneOption::onEnable() { run(Stay()); }
 
 Sequence StoneOption::Stay() {
     co_await nextFrame(); // past the tap that has opened it
-    co_await until([this] {
+    co_await until([] {
         const std::vector<Finger>& fingers = world().input->fingers();
         return std::ranges::any_of(fingers, [](const Finger& one) { return one.phase == Finger::Phase::Ended; });
     });
