@@ -20,7 +20,6 @@ public:
     /// by a ray of its own lets it reach only so far below the sole, or the figure stops in the air: a ray of 0.15
     /// begins 0.13 above the sole.
     float skin() const { return skin_; }
-    void setSkin(float skin) { skin_ = skin; }
 
     Outline form() const override;
 
