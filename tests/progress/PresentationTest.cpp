@@ -1,6 +1,7 @@
 #include "Started.h"
 #include "combat/HitTables.h"
 
+#include "engine/canvas/Rect.h"
 #include "engine/canvas/Text.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
@@ -49,6 +50,7 @@ TEST_F(PresentationTest, AFingerGoesWithItsWordsAndItsVoice) {
 TEST_F(PresentationTest, ALessonEndsOnlyWhenThereIsOne) {
     data.SetEndTeach();
     SceneObject& button = SceneObject::create("Button", &*panels().mParent());
+    button.add<Rect>();
     data.SetStartTeach({.teachEnum = TeachEnum::GamePanel_Attack, .TeachTF = button});
     EXPECT_TRUE(panels().IsOpen(EnumUIType::PanelTutorial));
     data.SetEndTeach();
