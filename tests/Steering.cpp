@@ -72,12 +72,14 @@ void Steering::play() {
     if (leavesPage() || answers(*hud)) return;
     const Ref<Player> hero = Player::Instance;
     if (hero && GameManager::Instance->gamestate == GameState::GameRun)
-        fight(*hud, *hero);
+        isStraying_ ? stray(*hud, *hero) : fight(*hud, *hero);
     else
         letGo();
 }
 
 void Steering::play(Careless manner) {
+    isStraying_ = manner == Careless::Stray;
+    if (isStraying_) return play();
     liftTired();
     const Ref<GamePanel> hud = UIManager::mInstance().panelGame;
     if (!hud || manner == Careless::Idle) return letGo();
@@ -125,6 +127,36 @@ void Steering::pressAnything(GamePanel& hud) {
         tap(shown[chosen]);
     else
         world().input->press(Key::Back);
+}
+
+/// Doors, rooms, lessons and the story's places all lie across the road: he notices each one that he comes to, and
+/// turns round or takes off just before it, in it, or behind it.
+void Steering::stray(GamePanel& hud, Player& hero) {
+    constexpr float Near = 1.5F;
+    constexpr Layers::Mask Thresholds = Layers::mask("ground", "Triggle", "Shield");
+    const double now = world().clock.realTime();
+    const Vec3 ahead = hero.isLookRight ? Forward : -Forward;
+    const std::optional<RayHit> hit = world().physics->ray(hero.object().position() + Up, ahead, Near, Thresholds);
+    const bool isNew = hit && std::exchange(threshold_, hit->object) != hit->object;
+    if (isNew) turnAt_ = std::min(turnAt_, now + (chance_.whole(0, 1) ? chance_.real(0, 1) : 0));
+    if (now >= turnAt_) {
+        way_ = way_ == 0 && chance_.whole(0, 3) ? chance_.whole(0, 1) * 2 - 1 : 0;
+        isFlying_ = way_ > 0 || chance_.whole(0, 3) == 0;
+        const float longest = way_ == 0 ? 30 : isFlying_ ? 8 : chance_.whole(0, 3) ? 3 : 12;
+        turnAt_ = now + chance_.real(longest / 8, longest);
+    }
+    if (way_ == 0 || hero.isOnVehicle) return fight(hud, hero);
+    isFlying_ ? fly(hud, hero) : walk(hud, way_);
+}
+
+/// Straight up first, by jumps and skills strung together, and on from there.
+void Steering::fly(GamePanel& hud, const Player& hero) {
+    const BtnControlGame& buttons = *hud.object().get<BtnControlGame>();
+    Ref<SceneObject> next = hero.jumpCount < 2 ? buttons.btnJump : nullptr;
+    for (int i = 0; !next && i < std::ssize(buttons.btnSkill); ++i)
+        if (shows(buttons.btnSkill[i]) && hud.skillCD[i] <= 0) next = buttons.btnSkill[i];
+    next || hero.isGround ? lift(left_) : walk(hud, way_);
+    if (hero.curSpeedY < 2) next ? tap(next) : strike(hud);
 }
 
 void Steering::letGo() {
@@ -300,7 +332,8 @@ Steering::Sight Steering::noticed(Sight now) {
 
 /// Toward the next enemy or, in a quiet room, to the right. What bars the way he jumps over, if need be with a run-up.
 void Steering::goOn(GamePanel& hud, Player& hero, int direction) {
-    constexpr double Patience = 0.6, RunUpEvery = 4;
+    constexpr double Patience = 0.6;
+    const double runUpAfter = isStraying_ ? 25 : 4; // who strays doesn't look for what he may have passed
     const double now = world().clock.realTime();
     const float z = hero.object().position().z;
     if (std::abs(z - stuckAt_) > 1) {
@@ -310,7 +343,7 @@ void Steering::goOn(GamePanel& hud, Player& hero, int direction) {
     const double stuck = now - stuckSince_;
     if (detourUntil_ > now) {
         direction = detour_;
-    } else if (stuck > RunUpEvery) {
+    } else if (stuck > runUpAfter) {
         detour_ = chance_.whole(0, 2) ? -direction : direction;
         detourUntil_ = now + chance_.real(0.3F, 1.2F);
         stuckSince_ = now;
