@@ -285,7 +285,7 @@ TEST_F(HeroPages, ALessonLeadsThroughItsPagesAndBack) {
             world.input->lift(0);
             frames(1);
             tap(*shown);
-            run(2);
+            run(3);
         }
         data.SetEndTeach();
         panels().CloseUIAll();
@@ -310,7 +310,7 @@ TEST_F(HeroPages, EachOfTheFirstStagesLeadsOnToTheNextWhateverHeCanPay) {
                     ASSERT_TRUE(taught());
                     EXPECT_TRUE(taught()->name.starts_with("btnLevelUp")) << taught()->name;
                     tap(*taught());
-                    run(2);
+                    run(3);
                 }
                 tapTaught(); // back
                 run(0.5);
@@ -321,6 +321,34 @@ TEST_F(HeroPages, EachOfTheFirstStagesLeadsOnToTheNextWhateverHeCanPay) {
             data.SetEndTeach();
         }
     }
+}
+
+TEST_F(HeroPages, ALessonLetsHimSeeHowHeHasGrownBeforeItGoesOn) {
+    const auto grow = [&] { // on the view where the first lesson leads
+        data.savePassChapterI = 2;
+        hero.level = 1;
+        hold(JinBi, 2 * data.HeroRow(0).costCoin);
+        open(Panel::PanelSelectLantaixia);
+        tapTaught();
+        run(2);
+        tapTaught();
+    };
+    grow();
+    for (int i = 0; i < 15; ++i) {
+        run(0.1);
+        EXPECT_FALSE(panels().IsOpen(Panel::PanelTutorial));
+        tap(Panel::PanelSelectLantaixia, "btnNext2"); // nothing else can be had meanwhile
+    }
+    EXPECT_EQ(data.curPlayerI, 0);
+    run(1);
+    EXPECT_TRUE(taught());
+
+    grow();
+    press(Key::Back);
+    run(0.5);
+    tapTaught(); // it begins again
+    run(3);
+    EXPECT_TRUE(taught());
 }
 
 TEST_F(HeroPages, NoLessonAsksForWhatThePlayerCannotPay) {

@@ -18,6 +18,7 @@ constexpr double ContentTime = 0.7; ///< from the opening until the values show 
 constexpr double LessonTime = 1.5;  ///< a lesson lets him look at them first
 constexpr double PowerDelay = 1.5;  ///< from a level-up or star-up until its power is counted
 constexpr double PowerStay = 1.7;
+constexpr double GrowthTime = PowerDelay + 1; ///< from there until the next lesson darkens what it has brought
 
 } // namespace
 
@@ -70,7 +71,13 @@ void PanelLantaixiaUpdate::Grown() {
     panelSelectLantaixia->UpdateDisplay();
     Tool::SetCoroutine(
         *this, [this] { SwitchPower(); }, PowerDelay);
+    if (UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial)) run(GoOnTeaching());
+}
 
-    const bool isTaught = UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial);
-    if (isTaught && !MenuLessons::IsLevelDue() && !MenuLessons::IsStarDue()) MenuLessons::GoOn(*this, teachBack);
+Sequence PanelLantaixiaUpdate::GoOnTeaching() {
+    DataManager::Instance->SetEndTeach();
+    world().interface->setInputOn(false);
+    co_await seconds(GrowthTime);
+    world().interface->setInputOn(true);
+    MenuLessons::Begin(MenuLessons::IsLevelDue() ? upgrade1 : teachBack);
 }

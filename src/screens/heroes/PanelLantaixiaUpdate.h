@@ -29,6 +29,7 @@ protected:
 
 private:
     Sequence ComeIn();
+    Sequence GoOnTeaching();
     void SwitchPower();
 
     double hideFightTm = 0; ///< when the power goes
