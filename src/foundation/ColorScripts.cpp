@@ -51,13 +51,20 @@ void FadeHide::onCreate() {
 }
 
 void FadeHide::SetHide(bool hide) {
-    for (std::size_t i = 0; i < renderers.size(); ++i)
-        if (renderers[i]->has(Tint)) tweenColor(*renderers[i], Tint, hide ? Faded : oriColors_[i], continueTm);
+    for (std::size_t i = 0; i < renderers.size(); ++i) {
+        const Ref<Drawable> one = renderers[i];
+        if (!one->has(Tint)) continue;
+        one->setEnabled(true);
+        Tween& fade = tweenColor(*one, Tint, hide ? Faded : oriColors_[i], continueTm);
+        // The flash of a hit gives all of a body its colour back, also a ring below its feet that has faded.
+        if (hide) fade.onEnd([one] { one->setEnabled(false); });
+    }
 }
 
 void FadeHide::onDisable() {
     for (std::size_t i = 0; i < renderers.size(); ++i) {
         killTweens(*renderers[i]);
         renderers[i]->setColor(Tint, oriColors_[i]);
+        renderers[i]->setEnabled(true);
     }
 }

@@ -1,6 +1,7 @@
 #include "foundation/TweenScripts.h"
 
 #include "engine/canvas/Rect.h"
+#include "foundation/Tool.h"
 
 static const Registered<DoMoveControl, DoMoveRect, DoRotate, DoScale> registeredDoMoveControl;
 
@@ -39,7 +40,10 @@ void DoRotate::onDisable() {
     object().setLocalAngles(InitV3_);
 }
 
-void DoScale::onEnable() { setUp(tweenScale(object(), ScaleV3, Time), IsLoop, _LoopType, isUnscaled); }
+void DoScale::onEnable() {
+    const auto begin = [this] { setUp(tweenScale(object(), ScaleV3, Time), IsLoop, _LoopType, isUnscaled); };
+    Delay > 0 ? Tool::SetCoroutine(*this, begin, Delay) : begin();
+}
 
 void DoScale::onDisable() {
     killTweens(object());

@@ -68,6 +68,7 @@ private:
 class DoScale : public Component {
 public:
     Vec3 ScaleV3{0};
+    float Delay = 0; ///< seconds of game time before it begins, for what shrinks at its end
     float Time = 1;
     bool IsLoop = false;
     LoopType _LoopType = LoopType::Restart;
@@ -77,7 +78,7 @@ public:
     void onEnable() override;
     void onDisable() override;
 
-    FIELDS(DoScale, ScaleV3, Time, IsLoop, _LoopType, isUnscaled)
+    FIELDS(DoScale, ScaleV3, Delay, Time, IsLoop, _LoopType, isUnscaled)
 
 private:
     Vec3 InitV3_{1};

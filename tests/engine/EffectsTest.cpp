@@ -146,6 +146,17 @@ TEST_F(EffectsTest, ParticlesFlyAndEnd) {
     blast.show();
     frames(1);
     EXPECT_EQ(sparks.count(), 20U) << "shown again, they start afresh";
+
+    sparks.life = {5, 9};
+    blast.hide();
+    blast.show();
+    frames(1);
+    blast.hide();
+    run(0.2);
+    EXPECT_EQ(sparks.count(), 20U) << "they don't vanish with what they fly from";
+    EXPECT_FALSE(sparks.isAlive());
+    run(0.25);
+    EXPECT_TRUE(world.effects->particles.empty());
 }
 
 TEST_F(EffectsTest, ParticlesMovedByHandRunWhileTheGameStands) {

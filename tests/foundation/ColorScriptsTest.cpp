@@ -74,7 +74,9 @@ TEST_F(ColorScriptsTest, WhatFadedHasItsOwnColourWhenItIsShownAgain) {
     body.show();
     run(0.6);
     EXPECT_EQ(tint(), (Color{1, 1, 1, 0}));
+    EXPECT_FALSE(shape.isRunning()) << "no flash of its body brings it back";
     fade.SetHide(false);
+    EXPECT_TRUE(shape.isRunning());
     run(0.6);
     EXPECT_EQ(tint(), Red);
     fade.SetHide(true);

@@ -13,6 +13,7 @@ void Effects::step() {
     for (Timeline* one : std::vector(timelines))
         if (one->isPlaying()) one->step();
     for (Particles* one : particles) one->step();
+    std::erase_if(particles, [](const Particles* one) { return one->isGone(); });
     for (Trail* one : trails) one->step();
 }
 

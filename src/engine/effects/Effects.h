@@ -12,7 +12,7 @@ class Timeline;
 class Trail;
 
 /// What there is to draw. Each list holds the enabled components of one class in the order they were enabled; they put
-/// themselves in and out.
+/// themselves in and out. Particles still fly for a moment after their object was hidden.
 class Effects {
 public:
     std::vector<Mesh*> meshes;

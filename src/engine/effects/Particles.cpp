@@ -12,6 +12,7 @@ static const Registered<Particles> registeredParticles;
 namespace {
 
 constexpr double LongestStep = 0.05;
+constexpr float LongestEnd = 0.4F; ///< seconds that particles still fly when their object is hidden
 
 /// The particles of an object and of all that is active below it.
 template <class Call>
@@ -43,15 +44,23 @@ void readValue(const Json& from, Particles::Range& range, ContentReader& reader)
 }
 
 void Particles::onEnable() {
-    world().effects->particles.push_back(this);
+    std::vector<Particles*>& drawn = world().effects->particles;
+    std::erase(drawn, this); // it may still be at its last end
+    drawn.push_back(this);
+    flying_.clear();
     restart();
 }
 
 void Particles::onDisable() {
-    std::erase(world().effects->particles, this);
-    flying_.clear();
-    emitting_ = false;
+    emitting_ = byHand_ = false;
+    for (Particle& one : flying_) {
+        const float left = 1 - one.age / one.life;
+        one.life = std::min(one.life, LongestEnd / left);
+        one.age = one.life * (1 - left);
+    }
 }
+
+void Particles::onDestroy() { std::erase(world().effects->particles, this); }
 
 bool Particles::isAlive() const {
     bool alive = false;
@@ -100,7 +109,7 @@ void Particles::restart() {
 }
 
 void Particles::move(double seconds) {
-    scale_ = glm::length(object().worldScale()) / std::sqrt(3.0F);
+    if (isRunning()) scale_ = glm::length(object().worldScale()) / std::sqrt(3.0F);
     const auto step = static_cast<float>(seconds);
     for (Particle& one : flying_) {
         one.age += step;

@@ -4,7 +4,7 @@
 #include <vector>
 
 /// Small shapes that fly off and fade: sparks, dust, coins of light. They always face the camera. Switching the object
-/// on starts them afresh.
+/// on starts them afresh. Switched off it sends no more, and those that fly are soon at their end.
 class Particles final : public Drawable {
 public:
     enum class Form : int {
@@ -65,7 +65,9 @@ public:
 
     void onEnable() override;
     void onDisable() override;
-    void step(); ///< one frame of game time
+    void onDestroy() override;
+    void step();                                                    ///< one frame of game time
+    bool isGone() const { return !isRunning() && flying_.empty(); } ///< there is nothing more to draw
 
     FIELDS(Particles, delay, duration, loop, rate, burst, lead, form, life, speed, size, endSize, color, endColor, box,
            radius, spread, gravity, drag, spin, follow)
