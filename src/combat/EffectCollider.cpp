@@ -34,6 +34,7 @@ void EffectCollider::SubInit() {
     }
 
     curIsPauseAttack = true;
+    hasHitShip = false;
     volume->setEnabled(false);
     if (isAutoStopTrigger)
         Tool::SetCoroutine(
@@ -65,7 +66,11 @@ void EffectCollider::onDisable() {
 }
 
 void EffectCollider::onTriggerEnter(SceneObject& other) {
-    if (attackMode == AttackMode::Collider) Touch(other);
+    if (attackMode != AttackMode::Collider) return;
+    // What is aimed at the ship hits it through the hero as well, but no more than once.
+    const bool isForShip =
+        selfType == SelfType::Enemy && !IsHero(target->object()) && (IsHero(other) || IsTarget(other));
+    if (!isForShip || !std::exchange(hasHitShip, true)) Touch(other);
 }
 
 void EffectCollider::onTriggerStay(SceneObject& other) {

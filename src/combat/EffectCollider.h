@@ -62,4 +62,5 @@ private:
     bool curIsPauseAttack = false;  ///< `Loop`: waits for its next turn,
     double curAttackCdTime = 0;     ///< not before this game time
     std::int64_t curAttackStep = 0; ///< all of a turn's hits fall into one physics step
+    bool hasHitShip = false;
 };

@@ -35,7 +35,7 @@ void Flutter::Hit(SceneObject& touched) {
 bool Flutter::IsBite(const SceneObject& touched) const {
     const Player& hero = *Player::Instance;
     const Enemy& dog = *enemy();
-    return specialAttack.type == SpecialType::BeBitten && GetIsCanBite(touched) &&
+    return specialAttack.type == SpecialType::BeBitten && IsHero(target->object()) && GetIsCanBite(touched) &&
            !LevelManger::Instance->CurIsUsePet && !hero.isHeld() && hero.stateType != PlayerStateType::RushAttack &&
            (dog.roleBaseType == RoleBaseType::Boss || dog.isSuperElite);
 }

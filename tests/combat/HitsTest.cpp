@@ -176,6 +176,22 @@ TEST_F(HitsTest, ALoopingBoxHitsAllInsideOnceATurn) {
     EXPECT_EQ(far.hits.size(), 4);
 }
 
+TEST_F(HitsTest, ABlowAtTheShipHitsItOnceAlsoWhereItTouchesTheHeroToo) {
+    Dummy &enemy = dummy(20), &ship = dummy(2);
+    ship.object().setLayer(Layers::number("Pet"));
+    for (const auto mode : {EffectCollider::AttackMode::Collider, EffectCollider::AttackMode::Loop}) {
+        ship.hits.clear();
+        EffectCollider& blow = box(mode);
+        blow.selfType = SelfType::Enemy;
+        blow.isHorizontal = true;
+        blow.attackCd = 5;
+        blow.SetInit(enemy, ship, AnimaPoint());
+        run(1);
+        EXPECT_EQ(ship.hits.size(), 1);
+        blow.object().hide();
+    }
+}
+
 TEST_F(HitsTest, AFarReachingAttackHitsWhoIsBeforeTheHero) {
     Dummy &ahead = dummy(3), &farAway = dummy(6), &behind = dummy(-3), &touching = dummy(-0.3F);
     SceneObject& shout = SceneObject::create("Shout", &hero().object());
