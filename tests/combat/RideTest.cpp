@@ -87,6 +87,18 @@ TEST_F(RideTest, WhoShootsInHisSecondJumpLandsAgain) {
     EXPECT_TRUE(until(2, [] { return hero().stateType == PlayerStateType::Stand; }));
 }
 
+TEST_F(RideTest, HoweverLongAFrameLastsHeJumpsOffAtTheEdgeAndAgainOverTheGap) {
+    constexpr float Edge = 122.8F;
+    until(40, [] { return z() > Edge - 1; });
+    frameTime = 1.0 / 15;
+    until(1, [] { return z() > Edge; }); // the picture shows it only now
+    ASSERT_TRUE(hero().SetJump());
+    until(1, [] { return hero().IsPlayerAlreadUp && hero().curSpeedY <= 0; });
+    ASSERT_TRUE(hero().SetJump()) << "just as the rise ends";
+    EXPECT_TRUE(until(0.5, [] { return hero().object().position().y > vehicle().object().position().y + 4; }));
+    EXPECT_FALSE(vehicle().isWillDead);
+}
+
 TEST_F(RideTest, WhoATrapHasCaughtInHisJumpCanJumpAgain) {
     const auto jump = [&] {
         hero().SetJump();
