@@ -47,10 +47,8 @@ void TongueAttack::onEnable() {
 // ---- its states
 
 void IdleBlueDog::AfterIdle() {
-    if (self().isHide)
-        self().ChangeState(State::SneakWalk);
-    else
-        Idle::AfterIdle();
+    Idle::AfterIdle();
+    if (self().isHide) self().ChangeState(State::SneakWalk);
 }
 
 void SneakWalkBlueDog::Enter(const StateInfo&) {

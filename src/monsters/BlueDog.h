@@ -17,6 +17,7 @@ public:
     void DogInit() override { SetHide(true); }
     void SubUpdate() override;
     void LeaveState(StateType from, StateType to) override;
+    StateType FreeState() const override { return isHide ? StateType::SneakWalk : StateType::Move; }
     bool GetIsCanReceive(const AttackParam& attackParam) override;
     bool AttackToSet(const AttackParam& attackParam) override;
     void SetDefenseAnimation() override { ChangeStateOut(StateType::SneakStart); }
