@@ -290,7 +290,7 @@ void showClimb(const Wishes& wishes) {
 
 /// Another hero and another display for each fight of coincidences.
 void vary(Wishes& wishes, int seed) {
-    constexpr std::array Rates{60, 30, 240, 120, 60};
+    constexpr std::array Rates{60, 30, 240, 120, 15};
     wishes.hero = seed % 5;
     wishes.fps = Rates[seed / 5 % 5];
     wishes.limit = 1500; // a weak hero may be lent
