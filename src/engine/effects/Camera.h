@@ -17,7 +17,7 @@ public:
     float fieldOfView = 60; ///< from top to bottom, in degrees
     float narrowest = 0;    ///< a screen still narrower than this `aspect` shows as much from side to side as this one
     float height = 0;       ///< above 0 nothing gets smaller with the distance, and this much of the world is seen
-    float nearest = 0.1F, farthest = 500;
+    float nearest = 1, farthest = 500; ///< the less the first, the coarser are depths far away
     Background background = Background::Sky;
     Color color{0, 0, 0, 1};
     bool hasUsualLight = false; ///< what it sees is lit as if the scene had no `Atmosphere`
