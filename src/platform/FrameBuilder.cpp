@@ -51,6 +51,13 @@ float largestScale(const Mat4& matrix) {
     return std::sqrt(std::max({square(0), square(1), square(2)}));
 }
 
+/// So clips let a body go.
+bool isPressedFlat(const Mat4& matrix) {
+    const glm::mat3 sides(matrix);
+    const float upright = glm::length(sides[0]) * glm::length(sides[1]) * glm::length(sides[2]);
+    return std::abs(glm::determinant(sides)) <= 1e-5F * upright;
+}
+
 } // namespace
 
 const Frame& FrameBuilder::build() {
@@ -130,7 +137,7 @@ void FrameBuilder::collect() {
         const Mat4& matrix = mesh->object().matrix();
         const Vec3 middle(matrix * Vec4(mesh->center, 1));
         const float radius = glm::length(mesh->size) / 2 * largestScale(matrix);
-        if (!sees(middle, radius)) continue;
+        if (!sees(middle, radius) || isPressedFlat(matrix)) continue;
         const Color tint = tintOf(*mesh);
         const Look look = mesh->material().look;
         const float alpha = tint.a * mesh->shownColor().a;
