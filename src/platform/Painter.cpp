@@ -162,7 +162,6 @@ void Painter::rehearse(Sheet& sheet) {
 }
 
 void Painter::draw(const Frame& frame, Sheet& sheet) {
-    ++frames_;
     if (frame.screen != screen_) {
         screen_ = frame.screen;
         for (const unsigned picture : {behind_, before_}) {
@@ -306,8 +305,8 @@ void Painter::drawEffects(const View& view) {
     };
     for (const ImageEffect* effect : view.effects) {
         const bool trails = effect->kind == ImageEffect::Kind::MotionBlur;
-        if (trails && trailedIn_ != frames_ - 1) keep(before_);
-        if (trails) trailedIn_ = frames_;
+        if (trails && trailedIn_ != world().clock.frame() - 1) keep(before_);
+        if (trails) trailedIn_ = world().clock.frame();
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_BLEND);
         glUseProgram(effects_);

@@ -40,5 +40,5 @@ private:
     unsigned solidBuffer_ = 0, flatBuffer_ = 0, sheet_ = 0;
     unsigned behind_ = 0, before_ = 0; ///< pictures for effects: of this frame and of the last
     Vec2 screen_{0};
-    std::int64_t frames_ = 0, trailedIn_ = -1; ///< the last frame with a motion blur
+    std::int64_t trailedIn_ = -1; ///< the last frame with a motion blur
 };
