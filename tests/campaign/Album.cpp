@@ -4,7 +4,9 @@
 ///
 /// Stages are shown in the fight of their second room, a planet a row, the bosses in three of their blows, the menus'
 /// pages as one sees them who has just begun, is half through, and has it all, and the results with what else lies over
-/// a fight. The sheets are saved in build/pictures, their pictures in full size in a folder beside each.
+/// a fight. The sheets are saved in build/pictures, their pictures in full size in a folder beside each. Where surfaces
+/// flicker, there or on the way through a stage, it says so and fails.
+#include "Flicker.h"
 #include "StageEntry.h"
 #include "Steering.h"
 #include "combat/Player.h"
@@ -19,7 +21,6 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "platform/Options.h"
-#include "platform/Screen.h"
 #include "progress/LPlayerUtils.h"
 #include "progress/PanelGetNew.h"
 #include "progress/Progress.h"
@@ -51,11 +52,7 @@ public:
     Sheet(std::string name, int columns) : name_(std::move(name)), columns_(columns) {}
 
     void take(const std::string& of) {
-        static Screen screen("Album", glm::ivec2(world().input->screenSize()), true);
-        world().draw = [&] { screen.draw(); };
-        world().step(0);
-        world().draw = {};
-        const Picture picture = screen.picture();
+        const Picture picture = takePicture(name_ + "-" + of);
         savePicture(picture, Folder / name_ / (of + ".png"));
         add(picture);
     }
@@ -92,18 +89,25 @@ private:
     Picture sheet_;
 };
 
-/// Plays a stage until a moment has come, or the fight is over.
+/// Plays a stage until a moment has come, or the fight is over. On the way it looks for surfaces that flicker.
 template <class IsDue>
 void playUntil(int stage, IsDue isDue) {
     constexpr int Power = 140;           // percent of what the stage recommends: he shall get to see all of it
     constexpr double LongestFight = 600; // seconds
-    comeTo(stage, 0, Power);
+    constexpr double LookEvery = 8;
+    constexpr int Heroes = 5;
+    comeTo(stage, stage % Heroes, Power);
     LevelManger::Instance->PlayStage(stage);
     if (!begins(Frame)) throw std::runtime_error(stageName(stage) + " never began");
     Steering player(stage);
     const auto state = [] { return GameManager::Instance->gamestate; };
+    double nextLook = 0;
     for (double time = 0; state() == GameState::GameRun || state() == GameState::Pause; time += Frame) {
         if (isDue()) break;
+        if (time >= nextLook) {
+            takePicture(fmt::format("{}-{:.0f}", stageName(stage), time));
+            nextLook += LookEvery;
+        }
         if (time > LongestFight) throw std::runtime_error(stageName(stage) + " never ends");
         player.play();
         world().step(Frame);
@@ -117,16 +121,19 @@ void showStages() {
     Sheet sheet("stages", 5);
     for (int stage = 0; stage < DataManager::ChapterMaxNum; ++stage) {
         double begun = 0;
+        bool isTaken = false;
         playUntil(stage, [&] {
             const Ref<SceneObject> start = world().objects.find("StartPoint");
-            if (!start || !Player::Instance) return false;
+            if (isTaken || !start || !Player::Instance) return false; // what comes later may flicker as well
             const double now = gameTime();
             const bool isThere = Player::Instance->object().position().z - start->position().z > SecondRoom;
             const bool isAtShip = LevelManger::Instance->spaceShip && LevelManger::Instance->curKillEnemyWaveNum > 1;
             if (begun == 0 && (isThere || isAtShip)) begun = now;
-            return begun > 0 && now > begun + FightTime;
+            isTaken = begun > 0 && now > begun + FightTime;
+            if (isTaken) sheet.take(stageName(stage));
+            return false;
         });
-        sheet.take(stageName(stage));
+        if (!isTaken) sheet.take(stageName(stage));
     }
     sheet.save();
 }
