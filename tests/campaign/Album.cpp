@@ -92,11 +92,12 @@ private:
 /// Plays a stage until a moment has come, or the fight is over. On the way it looks for surfaces that flicker.
 template <class IsDue>
 void playUntil(int stage, IsDue isDue) {
-    constexpr int Power = 140;           // percent of what the stage recommends: he shall get to see all of it
+    // In percent of what is recommended: he shall get to see all of a stage, and all that a boss can do.
+    const int power = isBoss(stage) ? 100 : 140;
     constexpr double LongestFight = 600; // seconds
     constexpr double LookEvery = 8;
     constexpr int Heroes = 5;
-    comeTo(stage, stage % Heroes, Power);
+    comeTo(stage, stage % Heroes, power);
     LevelManger::Instance->PlayStage(stage);
     if (!begins(Frame)) throw std::runtime_error(stageName(stage) + " never began");
     Steering player(stage);
