@@ -1,6 +1,7 @@
 #include "Watch.h"
 
 #include "combat/Player.h"
+#include "combat/Practice.h"
 #include "enemies/Enemy.h"
 #include "engine/EnumNames.h"
 #include "engine/World.h"
@@ -85,10 +86,11 @@ std::string Watch::worry(double seconds) {
     }
     constexpr double PatienceAtWall = 20;
     const float z = hero().object().position().z;
-    const bool isGettingOn = std::abs(z - heldAt_) > 1 || !LevelManger::Instance->LevelEnemys.empty();
-    if (isGettingOn) heldAt_ = z;
-    held_ = isGettingOn ? 0 : held_ + (hero().bePointMoveRight ? seconds : 0);
-    return held_ > PatienceAtWall ? "nothing opens the way" : "";
+    const bool isHeld = LevelManger::Instance->LevelEnemys.empty() && std::abs(z - heldAt_) < 1;
+    if (!isHeld) heldAt_ = z;
+    held_ = isHeld ? held_ + (hero().bePointMoveRight ? seconds : 0) : 0;
+    const bool hasWayOn = held_ < PatienceAtWall || world().objects.first<Practice>(); // where nothing follows
+    return hasWayOn ? "" : "nothing opens the way";
 }
 
 std::string Watch::whoWaits(double seconds, bool isStanding) {
