@@ -49,6 +49,7 @@ const EnergyStone_Data& EnergyStone::Row() const {
 }
 int EnergyStone::quality() const { return Row().quality; }
 const std::string& EnergyStone::name() const { return Row().name; }
+bool EnergyStone::isFor(int hero) const { return stoneId < ZhuanShuStone01 || stoneId == ZhuanShuStone01 + hero; }
 
 float EnergyStone::lifeAdd() const { return valueOf(Life, Row(), Key()); }
 float EnergyStone::atkAdd() const { return valueOf(Attack, Row(), Key()); }

@@ -19,6 +19,7 @@ public:
 
     int quality() const;
     const std::string& name() const;
+    bool isFor(int hero) const; ///< the last kind's are one hero's each
 
     // What it adds to its hero: the value of its level, and a chance part drawn at the first look.
     float lifeAdd() const;

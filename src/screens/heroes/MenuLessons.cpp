@@ -9,6 +9,8 @@
 #include "progress/Payment.h"
 #include "screens/heroes/HeroUpgrade.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr double NextLesson = 0.2; ///< seconds between two
@@ -73,7 +75,7 @@ bool MenuLessons::IsSkillDue() {
 bool MenuLessons::IsStoneDue() {
     DataManager& data = *DataManager::Instance;
     return isTimeFor(StonePass) && data.GetWeaponStone(data.GetWeaponItemId(0, firstHero().weaponI)).empty() &&
-           !data.GetAllStone(false).empty();
+           std::ranges::any_of(data.GetAllStone(false), [](const EnergyStone& stone) { return stone.isFor(0); });
 }
 
 bool MenuLessons::IsWeaponStarDue() {

@@ -73,8 +73,7 @@ void PanelEnergyStone::Store(const Sockets& sockets) {
 }
 
 bool PanelEnergyStone::EnquipZhuanShu(const EnergyStone& stone) {
-    const int hero = stone.stoneId - ZhuanShuStone01;
-    if (hero < 0 || hero == DataManager::Instance->curPlayerI) return true;
+    if (stone.isFor(DataManager::Instance->curPlayerI)) return true;
     say("当前角色不可装备");
     return false;
 }

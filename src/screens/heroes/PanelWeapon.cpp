@@ -23,6 +23,8 @@
 #include "shop/PanelIsBuy.h"
 #include "shop/Pay.h"
 
+#include <algorithm>
+
 static const Registered<PanelWeapon> registeredPanelWeapon;
 
 namespace {
@@ -148,7 +150,8 @@ void PanelWeapon::ShowStones(bool isShown) {
 void PanelWeapon::OnClickXiaoqian() {
     ShowStones(true);
     if (MenuLessons::IsStoneDue()) {
-        teachStone2.TeachTF = StoneAndUp->ListStoneItem.front()->object();
+        const auto isHis = [](const Ref<StoneItem>& cell) { return cell->curStone.isFor(0); };
+        teachStone2.TeachTF = (*std::ranges::find_if(StoneAndUp->ListStoneItem, isHis))->object();
         MenuLessons::GoOn(*this, teachStone2, &MenuLessons::IsStoneDue);
     } else if (MenuLessons::IsWeaponStarDue()) {
         MenuLessons::GoOn(*this, teachStone4, &MenuLessons::IsWeaponStarDue);
