@@ -10,7 +10,7 @@ public:
     bool isHeld = false;      ///< the finger stays as long as the key; elsewhere it taps
     Ref<SceneObject> control; ///< what it may touch, where that isn't the object itself or what it is a part of
 
-    /// Where a finger would touch the control now; nothing when something covers it.
+    /// Where a finger would touch the control now; nothing when something covers it, or when it lies beyond the edge.
     std::optional<Vec2> Place() const;
 
     FIELDS(KeyFinger, keys, isHeld, control)
