@@ -220,6 +220,14 @@ TEST_F(Modes, AKeyChoosesNoStageWhosePlanetWasTurnedAway) {
     }
 }
 
+TEST_F(Modes, AStageThatSlidesAwayCantBeChosen) {
+    data.savePassChapterI = 17;
+    open(Panel::PanelSelectChapter_New);
+    press(Panel::PanelSelectChapter_New, "btn_right");
+    tap(panels().GetUI<PanelSelectChapter_New>(Panel::PanelSelectChapter_New)->ListPages[3]->listChapter[2]->object());
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelChapterGoal_New)) << "of a planet that isn't open yet";
+}
+
 TEST_F(Modes, TheWidestScreenShowsOnePlanet) {
     world.input->resize({3840, 1080});
     open(Panel::PanelSelectChapter_New);

@@ -38,6 +38,7 @@ void ChapterItem_New::Init(int chapterNum, int itsLevel) {
     const DataManager& data = *DataManager::Instance;
     const PanelSelectChapter_New& panel = *PanelSelectChapter_New::instance;
     const bool isHard = panel.currentModel == ChapterMode::Hard;
+    planet = chapterNum;
     level = itsLevel - 1;
     const int first = chapterNum * StagesOfPlanet, stage = first + level;
 
@@ -57,9 +58,9 @@ void ChapterItem_New::Init(int chapterNum, int itsLevel) {
 }
 
 void ChapterItem_New::OnclickItem() {
-    SoundManager::Click();
     DataManager& data = *DataManager::Instance;
-    const int planet = data.selectPlanetI;
+    if (planet != data.selectPlanetI) return; // it slides away
+    SoundManager::Click();
     if (obj_Lock->isSwitchedOn()) {
         if (level > 0) return Say(fmt::format("请先通关第{}章第{}关", planet + 1, level));
         if (PanelSelectChapter_New::instance->currentModel == ChapterMode::Normal)

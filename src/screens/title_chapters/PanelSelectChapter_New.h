@@ -17,7 +17,7 @@ public:
     Need<Text> txt_Level;
     Need<Image> img_bg;
     Need<SceneObject> obj_Lock, obj_Select, obj_Finish, obj_Boss;
-    int level = 0; ///< its place on the page, from 0
+    int planet = 0, level = 0; ///< its page and its place there, from 0
 
     /// Draws it as stage `itsLevel` (from 1) of a chapter.
     void Init(int chapterNum, int itsLevel);
