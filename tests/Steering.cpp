@@ -351,7 +351,8 @@ void Steering::goOn(GamePanel& hud, Player& hero, int direction) {
     // The pad has lost his thumb; or he jumps, where only a beginner takes it off.
     if (stuck > Patience && !hero.isRun && (isBeginner_ || hero.stateType == PlayerStateType::Move)) lift(left_);
     walk(hud, direction);
-    if (stuck > Patience) tap(hud.object().get<BtnControlGame>()->btnJump);
+    const bool isResting = isStraying_ && std::fmod(now, 4) < 1; // who only hops is never asked to throw a lever
+    if (stuck > Patience && !isResting) tap(hud.object().get<BtnControlGame>()->btnJump);
 }
 
 void Steering::walk(GamePanel& hud, int direction) {
