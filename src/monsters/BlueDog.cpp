@@ -47,7 +47,7 @@ void TongueAttack::onEnable() {
 // ---- its states
 
 void IdleBlueDog::AfterIdle() {
-    Idle::AfterIdle();
+    Idle::AfterIdle(); // sends it toward the hero
     if (self().isHide) self().ChangeState(State::SneakWalk);
 }
 
