@@ -48,6 +48,7 @@ void PanelGold_new::OneKeyCompelet() {
 }
 
 void PanelGold_new::OnclickStar() {
+    if (!IsSeen()) return;
     SoundManager::Click();
     DataManager& data = *DataManager::Instance;
     data.SetEndTeach();
