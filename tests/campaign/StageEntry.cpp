@@ -71,6 +71,7 @@ void comeTo(int stage, int hero, int power, bool hasLessons) {
         const int grade = 1 + step / 12;
         record.weaponI = grade > TopWeapon ? LastWeapon : 0;
         WeaponProperty& weapon = record.saveWeapons[record.weaponI];
+        weapon.isHave = true;
         weapon.weaponLevel = std::min(1 + (step + 1) / 2, TopLevel);
         weapon.weaponStageI = grade > TopWeapon ? 1 : grade;
         data.GetPower();
