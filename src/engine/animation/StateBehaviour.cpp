@@ -1,5 +1,6 @@
 #include "engine/animation/StateBehaviour.h"
 
+#include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 
 #include <algorithm>
