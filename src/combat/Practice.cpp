@@ -39,6 +39,10 @@ void Practice::bringPet() {
     pet = (pet + 1) % static_cast<int>(pets.size());
     if (Pet::Instance) Pet::Instance->object().destroy();
     pets[pet].followPet->copy(object().position());
+    if (const Ref<GamePanel> display = UIManager::mInstance().panelGame) {
+        display->isHasPet = true;
+        display->UpdateDisplay();
+    }
 }
 
 void Practice::onFrame() {
