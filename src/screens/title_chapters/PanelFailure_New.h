@@ -44,7 +44,7 @@ public:
     std::array<Need<SceneObject>, 3> obj_goalStar;
     Need<SceneObject> obj_StarParent;
 
-    void onStart() override;
+    void onCreate() override;
 
     FIELDS(PanelFailure_New, roleArrays, textTarget, obj_goalStar, obj_StarParent)
 
