@@ -34,6 +34,10 @@ struct Span {
 
     bool isEmpty() const { return from > to; }
     void add(const Span& other) { from = std::min(from, other.from), to = std::max(to, other.to); }
+    Span within(const Span& other) const {
+        const Span both{std::max(from, other.from), std::min(to, other.to)};
+        return both.isEmpty() ? Span{} : both;
+    }
     /// How far another one goes beyond it.
     float lacks(const Span& other) const {
         if (other.isEmpty()) return 0;
@@ -133,9 +137,8 @@ private:
         double time = gameTime();
         std::string move;
         Span hurts, heights;
-        Span wields; ///< what he strikes with,
-        Span casts;  ///< light that is on its own,
-        Span tells;  ///< and all that explains a hit: rings and dust on the ground, too, and bodies
+        Span shows; ///< blades and light,
+        Span tells; ///< and all that explains a hit: rings and dust on the ground, too, and bodies
         Span body{0, 0};
         bool isRight = true;
     };
@@ -168,7 +171,9 @@ private:
 
     void findShown(Looks& now) const {
         constexpr float Low = 0.5F; // rings and dust on the ground are no blades
-        const float ground = fighter_->object().position().y;
+        const SceneObject& self = fighter_->object();
+        const float ground = self.position().y, place = self.position().z;
+        const Span ahead = self.facesRight() ? Span{place, 1000} : Span{-1000, place};
         for (const Ref<Drawable>& one : world().objects.all<Drawable>()) {
             const SceneObject& object = one->object();
             const Ref<RoleBase> owner = object.inParents<RoleBase>();
@@ -179,7 +184,9 @@ private:
             Sight sight{look.heights.isEmpty() ? Span{ground, ground + 2} : look.heights};
             if (const auto* mesh = dynamic_cast<const Mesh*>(one.get()); mesh && !hasFaded(*mesh)) {
                 sight.add(*mesh);
-                if (isBlow && sight.top > ground + Low) (isOwn ? look.wields : look.casts).add(sight.seen);
+                const bool isRaised = isOwn && look.hurts.isEmpty(); // then what is behind him cuts nobody yet
+                if (isBlow && sight.top > ground + Low)
+                    look.shows.add(isRaised ? sight.seen.within(ahead) : sight.seen);
             } else if (const auto* cloud = dynamic_cast<const Particles*>(one.get())) {
                 for (std::size_t i = 0; i < cloud->count(); ++i) sight.add(cloud->spot(i).at, cloud->spot(i).size / 2);
             }
@@ -187,9 +194,8 @@ private:
         }
     }
 
-    /// A blade that is still raised cuts nobody, and light may come and go a little before and after it hurts.
     void compare(const std::vector<Look>& looks) const {
-        constexpr double Around = 0.07;
+        constexpr double Around = 0.07; // seconds before and after, in which what is seen seems to hurt
         for (auto from = looks.begin(); from != looks.end(); ++from) {
             if (from->hurts.isEmpty()) continue;
             auto to = from;
@@ -198,10 +204,10 @@ private:
                 ++to;
             Span hurts, place, shows, tells;
             for (auto look = from; look <= to; ++look)
-                hurts.add(look->hurts), place.add(look->hurts), place.add(look->body), shows.add(look->wields);
+                hurts.add(look->hurts), place.add(look->hurts), place.add(look->body);
             for (const Look& look : looks)
                 if (look.time > from->time - Around && look.time < to->time + Around)
-                    shows.add(look.casts), tells.add(look.tells);
+                    shows.add(look.shows), tells.add(look.tells);
             tell(*from, "longer than it hurts", place.lacks(shows), hurts, shows);
             tell(*from, "shorter than it hurts", tells.lacks(hurts), hurts, tells);
             from = to;
