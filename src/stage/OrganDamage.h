@@ -68,7 +68,7 @@ private:
     bool isTriggle = false;
 };
 
-/// Repeats a sound while its object is there.
+/// Repeats a sound while its object is there, until the fight is over.
 class SetOrganAudioLoop : public Component {
 public:
     Asset<SoundClip> organAudio;
