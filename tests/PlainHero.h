@@ -12,5 +12,6 @@ public:
     void onEnable() override {}
     void onStart() override {}
     void onFrame() override { UpdatePos(); }
+    void onLateFrame() override {}
     void onDisable() override {}
 };

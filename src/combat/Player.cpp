@@ -142,12 +142,13 @@ void Player::onFrame() {
         if (!isDead) CurPlayerDeBuff.SetCheckCurDebuff();
         CheckUseFatalOnRate();
         UpdatePos();
-        SetShadow(groundPoint->position());
     }
     if (BeBinded) UpdateBindTime();
     CheckCorrespondingClickNum();
     checkHp();
 }
+
+void Player::onLateFrame() { SetShadow(groundPoint->position()); }
 
 /// Whether one of three short rays from his feet meets ground: below them, and a body's half width before and behind.
 bool Player::feelsGround() const {

@@ -347,6 +347,7 @@ public:
     void onEnable() override;
     void onStart() override;
     void onFrame() override;
+    void onLateFrame() override;
     void onDisable() override;
 
     FIELDS(Player, roleType, petType, BeSpecialPlayerOnPet, moveControl, moveSpeed, walkSpeed, moveSkillSpeed, drag,

@@ -108,7 +108,7 @@ public:
     static float GetPropryTypeDamage(const AttackParam& par, RoleBaseProptyType curRole);
     void AddHp(float rate); ///< heals by a share of the whole
     void SetBody(bool isShow);
-    /// Lays the shadow on the ground below a point; every frame.
+    /// Lays the shadow on the ground below a point; every frame, as soon as all have moved.
     void SetShadow(Vec3 point);
 
     FIELDS(RoleBase, roleBaseType, roleProptyType, HP, attacks, Jumpattacks, skills, jumpSpeed, gravity, isGravity,

@@ -171,7 +171,6 @@ void Enemy::ResetData() {
 }
 
 void Enemy::onFrame() {
-    if (groundPoint) SetShadow(groundPoint->position());
     CheckToDead();
     CheckQtePos();
     const bool isWon = GameManager::Instance->gamestate == GameState::Win;
@@ -187,7 +186,6 @@ void Enemy::onFrame() {
         return;
     }
 
-    SetEliteEffect();
     CheckDownGround();
     if (roleBaseType != RoleBaseType::FlyShoot) CheckOutOfRoom();
     if (!isRunning()) return;
@@ -203,6 +201,11 @@ void Enemy::onFrame() {
     GetDistance();
     OutOfSearch();
     SubUpdate();
+}
+
+void Enemy::onLateFrame() {
+    if (groundPoint) SetShadow(groundPoint->position());
+    SetEliteEffect();
 }
 
 void Enemy::onDisable() {

@@ -386,6 +386,7 @@ public:
     void onCreate() override;
     void onEnable() override;
     void onFrame() override;
+    void onLateFrame() override;
     void onDisable() override;
 
     FIELDS(Enemy, enemyType, isElite, Priority, allTypes, skinAbout, groundPoint, head, animatorTF, hurtEffectPoints,

@@ -23,6 +23,7 @@ void Nokanvi::SubInit() {
 }
 
 void Nokanvi::onLateFrame() {
+    StandardBoss::onLateFrame();
     if (!comeOver) return;
     if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame)
         panel->UpdateMonsterHp(true, curHp, HP, enemyType);

@@ -237,9 +237,13 @@ TEST_F(EnemyTest, WhoFallsWithItsHostStaysDead) {
 TEST_F(EnemyTest, AFlyerHoversOverAnyGround) {
     Enemy& flyer =
         *ResourcePool::Instance().Spawn(world.resources->object("Prefab/Troops/FlyEnemy"), {0, 0.02F, 5}).get<Enemy>();
-    flyer.SpawnInit({.enemyCome = EnemyComeAnimation::Attack});
+    flyer.SpawnInit({.enemyCome = EnemyComeAnimation::ComeAnimation});
+    float shadowAt = 0; // farthest from the ground in any picture
+    world.draw = [&] { shadowAt = std::max(shadowAt, std::abs(flyer.shadowTf->position().y)); };
     waitFor([&] { return flyer.curStateType == State::Fly; });
     run(12);
+    world.draw = {};
+    EXPECT_LT(shadowAt, 0.05F);
     EXPECT_LT(flyer.object().position().y, 5);
     hit(flyer, 1, HurtType::NormalHurt);
     waitFor([&] { return flyer.isGround; });
