@@ -11,6 +11,8 @@
 /// On an effect: ties it to its skill. Cut short, the skill hides what it has shown and shows what it has hidden.
 class SkillControl : public Component, public ISkillCtl {
 public:
+    bool isSingle = false; ///< no pool takes it back: it goes when it ends
+
     void Init(Ref<NormalSkill> itsSkill, bool isOpen) override {
         if (itsSkill && isOpen) itsSkill->Register(this);
         skill = itsSkill;
@@ -20,6 +22,7 @@ public:
     void Interrupt() override { object().setActive(!open); }
 
     void onDisable() override {
+        if (isSingle) object().destroy();
         if (!skill) return;
         if (!open) return skill->Register(this);
         skill->Unregister(this);
@@ -65,8 +68,11 @@ void ShowSkillEffect::SetSpawn(const Spawn& spawn) {
             one.effectTF->getOrAdd<SkillControl>().Init(skill, true);
         } else {
             const Quat rotation = spawn.isChangeRotate ? body.rotation() : NoRotation;
-            SceneObject& effect = ResourcePool::Instance().Spawn(one.Obj, point, rotation, roleBase->EffectParent());
-            effect.getOrAdd<SkillControl>().Init(skill, true);
+            ResourcePool& pool = ResourcePool::Instance();
+            SceneObject& effect = pool.Spawn(one.Obj, point, rotation, roleBase->EffectParent());
+            SkillControl& control = effect.getOrAdd<SkillControl>();
+            control.Init(skill, true);
+            control.isSingle = !pool.IsPooled(*one.Obj);
         }
     }
 }
