@@ -82,6 +82,9 @@ Window::Window(const std::string& title, glm::ivec2 size, bool isHidden) {
     SDL_StopTextInput();
 }
 
+/// While a busy disk takes the last of the player's progress, a closed game would stand there for seconds.
+Window::~Window() { SDL_HideWindow(window_); }
+
 void Window::open(const std::string& title, glm::ivec2 size, int samples) {
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);

@@ -11,12 +11,13 @@ struct SDL_Window;
 union SDL_Event;
 
 /// The screen with its OpenGL ES context: a window, or where there is no display to need one, a surface in memory.
-/// Reports to the running world what the player does with it. Stays until the program ends: drivers lose memory when
-/// they are taken down before.
+/// Reports to the running world what the player does with it. It can't be seen any more once this is gone, but stays
+/// until the program ends: drivers lose memory when they are taken down before.
 class Window {
 public:
     /// Throws when the screen can't be had.
     Window(const std::string& title, glm::ivec2 size, bool isHidden);
+    ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
