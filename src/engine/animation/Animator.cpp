@@ -23,6 +23,8 @@ double secondsOf(AnimatorClock clock) {
 void Animator::step() {
     if (!useGraph()) return;
     const double seconds = secondsOf(clock);
+    const Vec3 way = object().position() - std::exchange(place_, object().position());
+    gone_ = glm::length(Vec2(way.x, way.z));
     const unsigned mine = changes_;
     playOn(seconds);
     if (changes_ != mine) showPose(seconds);
@@ -35,7 +37,7 @@ void Animator::playOn(double seconds) {
     // A callback that changes the state or switches this off ends the step.
     const unsigned mine = changes_;
     for (Playing* one : {&current_, &incoming_})
-        if (one->state) one->time += seconds * speed / one->state->lengthAt(mixOf(*one->state));
+        if (one->state) one->time = timeAfter(seconds, *one);
     showPose(seconds);
     if (changes_ != mine || !isRunning()) return;
     for (const Playing* one : {&current_, &incoming_}) {
@@ -49,6 +51,15 @@ void Animator::playOn(double seconds) {
         current_ = std::exchange(incoming_, {});
     }
     if (!asked_ && isRunning()) takeTransition();
+}
+
+/// Steps keep pace with the road. Who gets nowhere steps on the spot.
+double Animator::timeAfter(double seconds, const Playing& playing) const {
+    const float mix = mixOf(*playing.state);
+    const AnimatorGraph::Motion* motion = playing.state->leading(mix);
+    const float leg = motion && gone_ > 0 ? pose_.legOf(*motion) : 0;
+    if (leg > 0) return motion->clip->stepOn(playing.time, speed * gone_ / leg);
+    return playing.time + seconds * speed / playing.state->lengthAt(mix);
 }
 
 void Animator::takeTransition() {

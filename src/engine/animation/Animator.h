@@ -105,6 +105,7 @@ private:
     void playOn(double seconds);
     void takeTransition();
     void showPose(double seconds);
+    double timeAfter(double seconds, const Playing& playing) const;
 
     void ask(std::string_view name, bool again);
     bool applyPlay();
@@ -131,6 +132,8 @@ private:
     bool ending_ = false;
     unsigned changes_ = 0; ///< a callback that changed the state ends the step it ran in
     std::int64_t steppedIn_ = 0;
+    Vec3 place_{0};  ///< at the last step
+    float gone_ = 0; ///< over the ground since then
     BodyPose pose_;
 
     FIELDS(Animator, graph, clock, keepsState)

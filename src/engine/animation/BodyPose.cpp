@@ -78,6 +78,12 @@ void BodyPose::show(const AnimatorGraph::State& state, double rounds, double sec
     passCues(state, rounds, state.leading(mixedBy));
 }
 
+float BodyPose::legOf(const AnimatorGraph::Motion& motion) const {
+    const int steps = motion.clip->steps;
+    const Ref<SceneObject> leg = steps < 0 ? Ref<SceneObject>() : parts_[motion.parts[steps]].object;
+    return leg ? leg->position().y - owner_->object().position().y : 0;
+}
+
 void BodyPose::reset() {
     const unsigned mine = ++changes_;
     for (Part& part : parts_) {

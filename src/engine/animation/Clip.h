@@ -16,6 +16,9 @@
 /// All is told from how the part was laid out: a move is added to its place, a turn to its rotation, a scale is a
 /// factor. So bodies of other proportions share a clip, and one that lacks a part leaves it out.
 ///
+/// A clip of walking names a leg on which it does: "steps": "LegRight". Then the standing foot keeps its place on the
+/// road, however fast the body goes and however long its legs are.
+///
 /// What happens at a time, a part going on or off or a call, happens once each time the clip passes it, in order,
 /// however few frames there are.
 struct Clip {
@@ -37,9 +40,13 @@ struct Clip {
     double length = 0; ///< seconds; unless it is given, up to the last key
     std::vector<Track> tracks;
     std::vector<Cue> cues; ///< in order of time
+    int steps = -1;        ///< the track of the leg on which it walks
 
     /// Plays what was drawn for some moments at others, and all between them in proportion.
     void stretch(const std::vector<double>& drawn, const std::vector<double>& played);
+
+    /// The rounds that are over when the body has walked on, told in lengths of its leg.
+    double stepOn(double rounds, float way) const;
 
     static Asset<Clip> load(const std::string& name);
 };
