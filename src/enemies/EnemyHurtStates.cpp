@@ -146,6 +146,7 @@ void WakeUpNormalBoss::AfterWakeUp() {
 
 void DeadNormalEnemy::Enter(const StateInfo&) {
     isShowEffect = false;
+    if (boss()) enemy().isGravity = true; // who dies in flight lies on the road too
     if (enemy().deadAC) SoundManager::self->SetPlaySpeakAC(enemy().deadAC);
     showUntilExit(enemy().deadStertEffect);
     StateEnter();
