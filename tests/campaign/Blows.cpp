@@ -304,7 +304,7 @@ void watchHeroes() {
             tap(Key::N);
             const std::size_t hero = (i + 1) % heroes.size();
             const std::string name = fmt::format("Hero{} with weapon {}", hero, weapon);
-            watchHero(name, 2, 2, {{Key::J, 0, 2}});
+            watchHero(name, 2, 2, {{Key::J, 0, 1.9}});
             watchHero(name, 1, 1.5,
                       {{Key::Space, 0, 0.1},
                        {Key::J, 0.25, 0.3},
