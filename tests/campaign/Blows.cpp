@@ -104,12 +104,15 @@ public:
     BlowsOf(std::string name, RoleBase& fighter)
         : name_(std::move(name)), fighter_(fighter), hero_(fighter.object().get<Player>()) {
         for (const Ref<Drawable>& one : world().objects.all<Drawable>()) calm_.insert(one.get());
+        world().draw = [this] { look(); };
     }
     ~BlowsOf() {
+        world().draw = {};
         for (const auto& [source, looks] : looks_) compare(looks);
     }
+    BlowsOf(const BlowsOf&) = delete;
 
-    /// Once a frame.
+private:
     void look() {
         if (!fighter_ || !fighter_->object().isActive()) return;
         std::map<const SceneObject*, Look> now;
@@ -125,13 +128,6 @@ public:
         }
     }
 
-    /// Reports the worst of each blow.
-    static void report() {
-        for (const auto& [blow, fault] : faults_) Log::fault("{}: {}", blow, fault.second);
-        faults_.clear();
-    }
-
-private:
     /// What a moment hurts and shows, in places on the road.
     struct Look {
         double time = gameTime();
@@ -215,19 +211,18 @@ private:
     }
 
     void tell(const Look& look, const char* fault, float units, const Span& hurts, const Span& seen) const {
+        static std::set<std::string> told;
         const bool isBoss = fighter_ && fighter_->roleBaseType == RoleBaseType::Boss;
-        if (units < (isBoss ? 1.5F : 1.0F)) return;
-        auto& [worst, text] = faults_[fmt::format("{}, {}", name_, look.move)];
-        if (units < worst) return;
-        worst = units;
+        const std::string blow = fmt::format("{}, {}", name_, look.move);
+        if (units < (isBoss ? 1.5F : 1.0F) || !told.insert(blow).second) return;
         const auto ahead = [&](const Span& span) {
-            const float middle = (look.body.from + look.body.to) / 2;
-            const Span right{span.from - middle, span.to - middle};
-            return look.isRight ? fmt::format("{:.1f} to {:.1f}", right.from, right.to)
-                                : fmt::format("{:.1f} to {:.1f}", -right.to, -right.from);
+            const float middle = (look.body.from + look.body.to) / 2, left = span.from - middle,
+                        right = span.to - middle;
+            return look.isRight ? fmt::format("{:.1f} to {:.1f}", left, right)
+                                : fmt::format("{:.1f} to {:.1f}", -right, -left);
         };
-        text = fmt::format("is {:.1f} units {}: it hurts from {} before it, and is seen from {}", units, fault,
-                           ahead(hurts), ahead(seen));
+        Log::fault("{}: is {:.1f} units {}: it hurts from {} before it, and is seen from {}", blow, units, fault,
+                   ahead(hurts), ahead(seen));
     }
 
     std::string name_;
@@ -235,7 +230,6 @@ private:
     Ref<Player> hero_; ///< if he is one
     std::set<const Drawable*> calm_;
     std::map<const SceneObject*, std::vector<Look>> looks_;
-    inline static std::map<std::string, std::pair<float, std::string>> faults_;
 };
 
 // ---------------------------------------------------------------- the fights
@@ -244,9 +238,9 @@ void run(double seconds) {
     for (double time = 0; time < seconds; time += Frame) world().step(Frame);
 }
 
-void tap(Key key) {
+void hold(Key key, double seconds = 0.05) {
     world().input->press(key);
-    run(0.05);
+    run(seconds);
     world().input->release(key);
     run(0.05);
 }
@@ -262,33 +256,14 @@ struct Field : World {
     static Player& hero() { return *Player::Instance; }
 };
 
-void watch(const std::string& name, RoleBase& fighter, double seconds, const std::function<void(double)>& act = {}) {
-    BlowsOf blows(name, fighter);
-    for (double time = 0; time < seconds; time += Frame) {
-        if (act) act(time);
-        world().step(Frame);
-        blows.look();
-    }
-}
-
-struct Press {
-    Key key;
-    double from, to; ///< seconds
-};
-
-/// What the player presses, first to the right and then to the left. It begins when skills can be had again.
-void watchHero(const std::string& name, double wait, double seconds, const std::vector<Press>& presses) {
+/// To the right, and then to the left. It begins when the skill can be had again.
+void watchHero(const std::string& name, double wait, const std::function<void(Key side)>& act) {
     for (const Key side : {Key::D, Key::A}) {
         run(wait);
-        tap(side);
+        hold(side);
         run(0.5);
-        watch(name, *Player::Instance, seconds, [&](double time) {
-            const auto isDue = [&](double moment) { return time >= moment && time < moment + Frame; };
-            for (const auto& [key, from, to] : presses) {
-                if (isDue(from)) world().input->press(key == Key::D ? side : key);
-                if (isDue(to)) world().input->release(key == Key::D ? side : key);
-            }
-        });
+        const BlowsOf blows(name, Field::hero());
+        act(side);
     }
 }
 
@@ -301,20 +276,24 @@ void watchHeroes() {
             hero.weaponI = weapon;
         }
         for (std::size_t i = 0; i < heroes.size(); ++i) {
-            tap(Key::N);
+            hold(Key::N);
             const std::size_t hero = (i + 1) % heroes.size();
             const std::string name = fmt::format("Hero{} with weapon {}", hero, weapon);
-            watchHero(name, 2, 2, {{Key::J, 0, 1.9}});
-            watchHero(name, 1, 1.5,
-                      {{Key::Space, 0, 0.1},
-                       {Key::J, 0.25, 0.3},
-                       {Key::J, 0.45, 0.5},
-                       {Key::J, 0.6, 0.65},
-                       {Key::J, 0.75, 0.8},
-                       {Key::J, 0.85, 0.9}});
-            watchHero(name, 1, 1.6, {{Key::D, 0, 1.1}, {Key::J, 0.45, 1}});
-            watchHero(name, 6, 1.8, {{Key::U, 0, 0.1}});
-            watchHero(name, 10, 2.4, {{Key::I, 0, 0.1}});
+            watchHero(name, 2, [](Key) { hold(Key::J, 2); });
+            watchHero(name, 1, [](Key) {
+                hold(Key::Space, 0.2);
+                for (int i = 0; i < 6; ++i) hold(Key::J, 0.07);
+                run(0.5);
+            });
+            watchHero(name, 1, [](Key side) {
+                world().input->press(side);
+                run(0.4);
+                hold(Key::J, 0.6);
+                world().input->release(side);
+                run(0.3);
+            });
+            watchHero(name, 6, [](Key) { hold(Key::U, 1.8); });
+            watchHero(name, 10, [](Key) { hold(Key::I, 2.4); });
         }
     }
 }
@@ -322,8 +301,8 @@ void watchHeroes() {
 void watchPets() {
     const Field field("Practice");
     for (std::size_t pet = 0; pet < DataManager::Instance->_savePets.size(); ++pet) {
-        tap(Key::M);
-        watchHero(fmt::format("Pet{}", pet), 20, 4, {{Key::O, 0, 0.1}});
+        hold(Key::M);
+        watchHero(fmt::format("Pet{}", pet), 20, [](Key) { hold(Key::O, 4); });
     }
 }
 
@@ -333,7 +312,8 @@ void watchEnemy(const std::string& name, Enemy& enemy, double seconds) {
     };
     do run(1);
     while (strikes());
-    watch(name, enemy, seconds);
+    const BlowsOf blows(name, enemy);
+    run(seconds);
 }
 
 void watchTroop(const std::string& kind) {
@@ -371,5 +351,4 @@ void compareBlows(const std::string& of) {
     if (of.empty() || of.starts_with("Pet")) watchPets();
     eachOf("Prefab/Troops", watchTroop);
     eachOf("scenes/Practice", watchBoss);
-    BlowsOf::report();
 }
