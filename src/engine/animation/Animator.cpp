@@ -24,20 +24,19 @@ void Animator::step() {
     if (!useGraph()) return;
     const double seconds = secondsOf(clock);
     const Vec3 way = object().position() - std::exchange(place_, object().position());
-    gone_ = glm::length(Vec2(way.x, way.z));
     const unsigned mine = changes_;
-    playOn(seconds);
+    playOn(seconds, glm::length(Vec2(way.x, way.z)));
     if (changes_ != mine) showPose(seconds);
 }
 
-void Animator::playOn(double seconds) {
+void Animator::playOn(double seconds, float way) {
     if (applyPlay()) return;
     if (!current_.state) return change(running_->graph->states[running_->graph->start]);
 
     // A callback that changes the state or switches this off ends the step.
     const unsigned mine = changes_;
     for (Playing* one : {&current_, &incoming_})
-        if (one->state) one->time = timeAfter(seconds, *one);
+        if (one->state) one->time = timeAfter(seconds, way, *one);
     showPose(seconds);
     if (changes_ != mine || !isRunning()) return;
     for (const Playing* one : {&current_, &incoming_}) {
@@ -54,11 +53,11 @@ void Animator::playOn(double seconds) {
 }
 
 /// Steps keep pace with the road. Who gets nowhere steps on the spot.
-double Animator::timeAfter(double seconds, const Playing& playing) const {
+double Animator::timeAfter(double seconds, float way, const Playing& playing) const {
     const float mix = mixOf(*playing.state);
     const AnimatorGraph::Motion* motion = playing.state->leading(mix);
-    const float leg = motion && gone_ > 0 ? pose_.legOf(*motion) : 0;
-    if (leg > 0) return motion->clip->stepOn(playing.time, speed * gone_ / leg);
+    const float leg = motion && way > 0 ? pose_.legOf(*motion) : 0;
+    if (leg > 0) return motion->clip->stepOn(playing.time, speed * way / leg);
     return playing.time + seconds * speed / playing.state->lengthAt(mix);
 }
 

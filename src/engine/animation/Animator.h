@@ -102,10 +102,10 @@ private:
     }
 
     void step();
-    void playOn(double seconds);
+    void playOn(double seconds, float way); ///< over the ground
     void takeTransition();
     void showPose(double seconds);
-    double timeAfter(double seconds, const Playing& playing) const;
+    double timeAfter(double seconds, float way, const Playing& playing) const;
 
     void ask(std::string_view name, bool again);
     bool applyPlay();
@@ -132,8 +132,7 @@ private:
     bool ending_ = false;
     unsigned changes_ = 0; ///< a callback that changed the state ends the step it ran in
     std::int64_t steppedIn_ = 0;
-    Vec3 place_{0};  ///< at the last step
-    float gone_ = 0; ///< over the ground since then
+    Vec3 place_{0}; ///< at the last step
     BodyPose pose_;
 
     FIELDS(Animator, graph, clock, keepsState)
