@@ -5,12 +5,12 @@
 /// When the fighter turns around, the model follows quickly instead of at once. It lies between the two. A big model
 /// can stand behind the road, so that the hero shows before it.
 ///
-/// Bodies are made to look left, where most of them meet the hero. To the right they are mirrored, as he is to the left:
-/// a blow looks the same on both sides, and so reaches as far as it hurts.
+/// Bodies are made to look left, where most of them meet the hero. To the right they are mirrored, as he is to the
+/// left: a blow looks the same on both sides, and so reaches as far as it hurts.
 class TurnToViewer : public Component {
 public:
     float degrees = 25; ///< at 90 it looks at the viewer, and nothing is mirrored
-    float behind = 0; ///< units from the road
+    float behind = 0;   ///< units from the road
 
     void Settle(); ///< turned at once, as it has to be before its first picture
 

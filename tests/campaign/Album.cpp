@@ -46,10 +46,6 @@ using Panel = EnumUIType;
 
 constexpr double Frame = 1.0 / 60;
 
-void run(double seconds) {
-    for (double time = 0; time < seconds; time += Frame) world().step(Frame);
-}
-
 /// One picture of many.
 class Sheet {
 public:

@@ -1,4 +1,5 @@
 #include "Blows.h"
+#include "StageEntry.h"
 
 #include "combat/AttackCollider.h"
 #include "combat/EffectCollider.h"
@@ -19,14 +20,13 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <set>
 
 #include <fmt/core.h>
 
 namespace {
-
-constexpr double Frame = 1.0 / 60;
 
 /// From one number to another; empty until something is in it.
 struct Span {
@@ -233,10 +233,6 @@ private:
 };
 
 // ---------------------------------------------------------------- the fights
-
-void run(double seconds) {
-    for (double time = 0; time < seconds; time += Frame) world().step(Frame);
-}
 
 void hold(Key key, double seconds = 0.05) {
     world().input->press(key);

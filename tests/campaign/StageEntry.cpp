@@ -28,6 +28,11 @@ static constexpr std::array<const char*, Fields> FieldScenes{
     "Practice/WoFuKan",
 };
 
+void run(double seconds) {
+    constexpr double Frame = 1.0 / 60;
+    for (double time = 0; time < seconds; time += Frame) world().step(Frame);
+}
+
 bool isBoss(int stage) { return stage >= DataManager::IndexBossLevelData && stage < DataManager::IndexGoldLevelData; }
 bool isGold(int stage) { return stage >= DataManager::IndexGoldLevelData && !isField(stage); }
 bool isField(int stage) { return stage >= FirstField; }

@@ -1,6 +1,9 @@
 #pragma once
 #include <string>
 
+/// Lets the world go on for so long, at 60 frames a second.
+void run(double seconds);
+
 /// The stages as the programs here count them: hard ones from 100, those of the boss mode from 1000, the gold mode's is
 /// 2000, and the practice fields follow from 3000.
 constexpr int FirstField = 3000, Fields = 13;
