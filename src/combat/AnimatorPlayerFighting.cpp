@@ -84,7 +84,6 @@ protected:
 class AnimatorPlayerRushAttack : public PlayerIn<PlayerStateType::RushAttack, AnimatorPlayerFight> {
 protected:
     void begin(Player& hero, const StateInfo&) override {
-        hero.RollWudiTime = 0;
         start(hero.playerRushAttack);
         LevelManger::Instance->SetBlock(true);
     }
