@@ -88,7 +88,7 @@ void Player::enter(PlayerStateType type) {
     if (type != PlayerStateType::QTE) EndQte();
     if (!HeroJump::goesOnIn(type)) {
         static_cast<HeroJump&>(*this) = {};
-        if (curSpecialType != SpecialType::Ice) curGravity = gravity;
+        curGravity = gravity;
     }
     if (type != stateType) isGravity = true;
     stateType = type;

@@ -90,7 +90,6 @@ bool Player::CheckStateCanBeChange(const AttackParam& ap, const SpecialAttack& t
 void Player::SetIced(bool isIced) {
     for (const Ref<SceneObject>& ice : IceBody) ice->setActive(isIced);
     curDrag = isIced ? drag * 2 : drag;
-    curGravity = isIced ? gravity * 2 : gravity;
     animator->speed = isIced ? 0 : 1;
     isGravity = true;
     LevelManger::Instance->SetEnemyIgnoreCd(isIced);
