@@ -147,8 +147,9 @@ TEST_F(LessonsTest, WhoHasNobodyWithHimLearnsNothingAboutIt) {
     hud().UpdateDisplay();
     hud().OnClickSwitchRole();
     EXPECT_FALSE(stage.CurIsUsePet) << "it is still to be learned";
+    hud().changeCd = 1;
     hud().SetTeach(TriggerTeachEnum::ChangePet);
-    frames(1);
+    run(1.1);
     EXPECT_TRUE(lesson());
     hud().OnClickSwitchRole();
     EXPECT_TRUE(stage.CurIsUsePet);
