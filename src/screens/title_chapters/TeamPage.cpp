@@ -141,13 +141,13 @@ void RoleItem::OnclickRole() {
     if (IsAvailable(RoleID)) {
         auto& team = data.curPlayerArray;
         const int place = data.curSelectIndex, other = 1 - place;
-        page->CloseList();
         if (team[other] == RoleID) { // the two change places
             if (team[place] < 0) return;
             team[other] = team[place];
         }
         team[place] = RoleID;
         data.curPlayerI = team[0];
+        page->CloseList();
     } else {
         data.panelShowTips->ShowWordTips("请先解锁该人物");
     }
