@@ -195,6 +195,7 @@ bool RemoteEnemy::GetIsCanSetHurtAnimation(const AttackParam& attackParam) {
     if (!isFormation) return Enemy::GetIsCanSetHurtAnimation(attackParam);
     if (!IsRider()) {
         AddForce({0, 0, attackParam.force.z});
+        CurHurtType = HurtType::NormalHurt;
         ChangeState(StateType::HurtBottom);
     }
     return false;
