@@ -329,8 +329,6 @@ public:
     void Rotate(Vec3 forward) { Rotate(lookAlong(forward, object().rotation())); }
     void Rotate(Quat rotation);
     void SetRotationToTarget(); ///< unless it is near, and can still go on
-    void Mirror(bool isLeft);
-    void SetMirrorNormal() { Mirror(false); }
     void SetTarget(const Ref<RoleBase>& player);
 
     // ==== Attacks

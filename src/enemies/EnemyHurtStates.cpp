@@ -93,12 +93,6 @@ void DizzinessOverNormalEnemy::Frame(const StateInfo& playing) {
     if (playing.time >= 1) AfterDizziness();
 }
 
-void ControlledNormalEnemy::Enter(const StateInfo&) {
-    enemy().Mirror(!Player::Instance->object().facesRight());
-    untilExit([this] { enemy().SetMirrorNormal(); });
-    StateEnter();
-}
-
 void ControlledNormalEnemy::Frame(const StateInfo& playing) {
     animator().speed = enemy().controledCurve.at(playing.time);
 }

@@ -194,9 +194,3 @@ void Enemy::SetRotationToTarget() {
     const bool isTargetRight = DistanceToPlayer <= 0;
     if (IsLookRight() != isTargetRight) Rotate(isTargetRight ? Forward : -Forward);
 }
-
-void Enemy::Mirror(bool isLeft) {
-    Vec3 scale = animator->object().localScale();
-    scale.x = isLeft ? -std::abs(scale.x) : std::abs(scale.x);
-    animator->object().setLocalScale(scale);
-}

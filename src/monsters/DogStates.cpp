@@ -45,13 +45,7 @@ void GuideDog::AfterGuide() {
 
 // ---- the bite
 
-void DogAtHero::Enter(const StateInfo&) {
-    self().Mirror(Player::Instance->object().forward().z <= 0);
-    untilExit([this] { self().SetMirrorNormal(); });
-}
-
-void BiteDog::Enter(const StateInfo& playing) {
-    DogAtHero::Enter(playing);
+void BiteDog::Enter(const StateInfo&) {
     isShowOnce = false;
     spawnPos = body().toWorld(addPos);
     attackParam = AttackParam::Of(self(), damage);

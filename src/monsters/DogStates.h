@@ -27,14 +27,7 @@ class GuideDog : public StateOf<Dog, GuideNormalEnemy> {
     void AfterGuide() override;
 };
 
-/// Its clips are made for a hero who looks right: when he looks left they are mirrored.
-class DogAtHero : public StateOf<Dog> {
-protected:
-    using StateOf::StateOf;
-    void Enter(const StateInfo&) override;
-};
-
-class BiteDog : public DogAtHero {
+class BiteDog : public StateOf<Dog> {
 public:
     Ref<SceneObject> biteEffect;
     Vec3 addPos{0};     ///< where it appears, as the dog sees it
@@ -43,10 +36,10 @@ public:
     float attackCD = 1; ///< seconds between them
     Asset<SoundClip> biteAC;
 
-    BiteDog() : DogAtHero(State::Bite) {}
+    BiteDog() : StateOf(State::Bite) {}
 
 protected:
-    void Enter(const StateInfo& playing) override;
+    void Enter(const StateInfo&) override;
     void Frame(const StateInfo& playing) override;
 
     FIELDS(BiteDog, biteEffect, addPos, ShowTm, damage, attackCD, biteAC)
@@ -64,18 +57,18 @@ private:
 };
 
 /// The hero has kicked it off.
-class BiteHurtDog : public DogAtHero {
+class BiteHurtDog : public StateOf<Dog> {
 public:
-    BiteHurtDog() : DogAtHero(State::BiteHurt) {}
+    BiteHurtDog() : StateOf(State::BiteHurt) {}
 
 protected:
     void Frame(const StateInfo& playing) override;
 };
 
 /// It lets go.
-class BiteOverDog : public DogAtHero {
+class BiteOverDog : public StateOf<Dog> {
 public:
-    BiteOverDog() : DogAtHero(State::BiteOver) {}
+    BiteOverDog() : StateOf(State::BiteOver) {}
 
 protected:
     void Frame(const StateInfo& playing) override;
