@@ -93,9 +93,6 @@ void BiteDog::ShowBite(const StateInfo& playing) {
 
 void BiteDog::EndHold() {
     SoundManager::self->SetPlayloopAC(false);
-    // However it ended, nothing holds him any longer.
-    if (const Ref<Player> hero = Player::Instance; hero && hero->curSpecialAttack.specialObj == Ref(body()))
-        hero->curSpecialStateContinueTm = 0;
     self().SetHoldCamera(false);
     const Ref<GamePanel> panel = UIManager::mInstance().panelGame;
     if (!panel) return;
