@@ -135,7 +135,7 @@ void SelectManager::SetComeIn() { CurrentHero()->SetComeIn(); }
 
 void SelectManager::UpdateWeapon() {
     const Ref<UIRole> hero = CurrentHero();
-    if (const Ref<EquipWeapon> hands = hero ? hero->object().get<EquipWeapon>() : nullptr) hands->onEnable();
+    if (const Ref<WeaponsInHand> hands = hero ? hero->object().get<WeaponsInHand>() : nullptr) hands->onEnable();
 }
 
 void SelectManager::UpdateCamera(Vec3 move, bool isToUpdate) {
