@@ -14,6 +14,7 @@ public:
     bool isSingle = false; ///< no pool takes it back: it goes when it ends
 
     void Init(Ref<NormalSkill> itsSkill, bool isOpen) override {
+        if (skill && skill != itsSkill) skill->Unregister(this); // its former one ends it no more
         if (itsSkill && isOpen) itsSkill->Register(this);
         skill = itsSkill;
         open = isOpen;
