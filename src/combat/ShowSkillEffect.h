@@ -25,12 +25,15 @@ public:
         FIELDS(Spawn, EffectNeedShows, delayTime, startPoint, isOnGround, addPointLocalV3, isChangeRotate)
     };
     std::vector<Spawn> spawns;
+    float curFireTime = 0; ///< seconds until it hides itself, as a step must that its skill doesn't hide; 0: never
+
+    void SetCheckSkilled(); ///< a frame of these
 
     void onCreate() override;
     void onEnable() override;
     void onFrame() override;
 
-    FIELDS(ShowSkillEffect, spawns)
+    FIELDS(ShowSkillEffect, spawns, curFireTime)
 
 private:
     void SetSpawn(const Spawn& spawn);
@@ -38,4 +41,5 @@ private:
 
     Ref<RoleBase> roleBase;
     Ref<NormalSkill> skill;
+    float fireTimeLeft = 0;
 };

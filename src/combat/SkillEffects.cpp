@@ -42,6 +42,7 @@ void ShowSkillEffect::onCreate() {
 }
 
 void ShowSkillEffect::onEnable() {
+    fireTimeLeft = curFireTime;
     for (Spawn& one : spawns) {
         one.curDelayTime = one.delayTime;
         if (one.delayTime <= 0) SetSpawn(one);
@@ -52,6 +53,12 @@ void ShowSkillEffect::onEnable() {
 void ShowSkillEffect::onFrame() {
     for (Spawn& one : spawns)
         if (one.curDelayTime > 0 && (one.curDelayTime -= frameTime()) <= 0) SetSpawn(one);
+    if (curFireTime > 0) SetCheckSkilled();
+}
+
+void ShowSkillEffect::SetCheckSkilled() {
+    fireTimeLeft -= frameTime();
+    if (fireTimeLeft <= 0) object().hide();
 }
 
 void ShowSkillEffect::SetSpawn(const Spawn& spawn) {

@@ -1,6 +1,7 @@
 #include "Game.h"
 
 #include "combat/RoleBase.h"
+#include "combat/ShowSkillEffect.h"
 
 namespace {
 
@@ -66,4 +67,17 @@ TEST_F(NormalSkillTest, ShortStepsLastForAPhysicsStep) {
     EXPECT_TRUE(hit.isActive());
     frames(2, 0.004);
     EXPECT_FALSE(hit.isActive());
+}
+
+TEST_F(NormalSkillTest, AnEffectThatTheSkillLeavesOnHidesItselfEachTime) {
+    SceneObject& effect = step(0, 0.1F, false);
+    effect.add<ShowSkillEffect>().curFireTime = 0.3F;
+    for (int time = 0; time < 2; ++time) {
+        object.show();
+        playTo(0.5);
+        run(0.2);
+        EXPECT_TRUE(effect.isActive()) << time;
+        run(0.2);
+        EXPECT_FALSE(effect.isActive()) << time;
+    }
 }
