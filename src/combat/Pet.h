@@ -21,6 +21,7 @@ public:
     float scaleAddTm = 0;             ///< in so many seconds; 0: not at all
     float SearchForEnemyDistance = 0; ///< it turns to an enemy so near to the hero; 0: to none,
     float AttackEnemyDistance = 0;    ///< and flies so near to it, if that isn't far from the hero
+    bool isFarShooter = false;        ///< its shots need no way to the enemy: it strikes from the hero's side
     Ref<SceneObject> attack;          ///< what shoots
     Ref<SceneObject> bodyTF;
 
@@ -40,13 +41,22 @@ public:
     void onDisable() override;
 
     FIELDS(Pet, petType, moveSpeed, PossStateInterval, Skillpos, goalScale, scaleAddTm, SearchForEnemyDistance,
-           AttackEnemyDistance, attack, bodyTF)
+           AttackEnemyDistance, isFarShooter, attack, bodyTF)
 
 private:
     static constexpr float CatchUpTime = 0.4F; ///< seconds in which it closes most of a gap
     static constexpr float TurnSpeed = 5;      ///< shares of the way a second
     static constexpr float Leash = 2.5F;       ///< it leaves the hero no farther for an enemy
 
+    /// Where it belongs now, and how much faster than else it goes there.
+    struct Course {
+        Vec3 place{0};
+        float haste = 0;
+    };
+    Course FlyToEnemy() const;   ///< within its reach of the enemy
+    Course FlyToEnemy02() const; ///< a far shooter: beside the hero, and closer to him while there is no fight
+
+    bool isFight() const;
     void follow();
     void playSkill();
     void SearchEnemy();
