@@ -228,6 +228,15 @@ TEST_F(EffectsTest, AFarLayerFollowsTheCameraAndNeverEnds) {
     camera.setPosition({10, 3, 890});
     frames(1);
     EXPECT_EQ(woods.position(), Vec3(0, 0, 900));
+
+    auto& closeUp = SceneObject::create("close-up").add<Camera>();
+    closeUp.depth = 1;
+    auto& overlay = SceneObject::create("overlay").add<Camera>();
+    overlay.depth = 2;
+    overlay.background = Camera::Background::None;
+    overlay.object().setPosition({0, 500, 300});
+    frames(1);
+    EXPECT_EQ(woods.position(), Vec3(0)) << "it follows whose picture is seen";
 }
 
 TEST_F(EffectsTest, CamerasSeeTheStageFromItsSide) {

@@ -6,14 +6,16 @@
 #include "engine/effects/Effects.h"
 
 #include <cmath>
+#include <ranges>
 
 static const Registered<FarLayer> registeredFarLayer;
 
 void FarLayer::onCreate() { laidOut_ = object().localPosition(); }
 
 void FarLayer::onLateFrame() {
-    for (const Camera* camera : world().effects->camerasByDepth()) {
-        if (!(camera->sees.layers & Layers::bit(object().layer()))) continue;
+    for (const Camera* camera : world().effects->camerasByDepth() | std::views::reverse) {
+        const bool isSeen = camera->sees.layers & Layers::bit(object().layer());
+        if (!isSeen || camera->background == Camera::Background::None) continue;
         const Vec3 viewer = camera->object().position();
         Vec3 place = laidOut_ + follow * viewer;
         if (repeats > 0) place.z += repeats * std::round((viewer.z - place.z) / repeats);
