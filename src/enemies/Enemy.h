@@ -330,6 +330,7 @@ public:
     void LookTarget();
     void Rotate(Vec3 forward) { Rotate(lookAlong(forward, object().rotation())); }
     void Rotate(Quat rotation);
+    void ShowTurned();          ///< at once, where nobody shall see its model follow
     void SetRotationToTarget(); ///< unless it is near, and can still go on
     void SetTarget(const Ref<RoleBase>& player);
 

@@ -1,7 +1,6 @@
 #include "enemies/EnemyComeStates.h"
 
 #include "combat/Player.h"
-#include "enemies/TurnToViewer.h"
 #include "foundation/CoroutineController.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Tool.h"
@@ -28,10 +27,6 @@ void EnemyEntrance::BeginEntrance() {
     untilExit([this] { EndComeCamera(); });
 }
 
-void EnemyEntrance::FaceViewer() {
-    for (const Ref<TurnToViewer>& part : body().allInChildren<TurnToViewer>()) part->Settle();
-}
-
 void EnemyEntrance::PauseForName(const StateInfo& playing) {
     if (!isHaveInterput || isInterput || playing.time < animatorInterputTm) return;
     isInterput = true;
@@ -52,7 +47,7 @@ void EnemyEntrance::EndComeCamera() {
 void ComeNormalEnemy::Enter(const StateInfo&) {
     BeginEntrance();
     StateEnter();
-    FaceViewer();
+    enemy().ShowTurned();
     if (!boss()) TakeLane();
     if (isShowCG && PlayerRecord::Instance->savePassChapterI == showCGChapterI) ShowCG();
 }
@@ -114,7 +109,7 @@ void ComeFaceScreen::Enter(const StateInfo&) {
     const float heroX = enemy().target->object().position().x;
     Tool::SetPositionX(body(), heroX - Depth);
     enemy().Rotate({heroX - body().position().x, 0, 0});
-    FaceViewer();
+    enemy().ShowTurned();
     BeginEntrance();
     isDestroyBuilding = isShowStone = false;
 }

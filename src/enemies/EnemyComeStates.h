@@ -14,7 +14,6 @@ protected:
     EnemyEntrance() : EnemyBehaviour(State::Come) {}
 
     void BeginEntrance();
-    void FaceViewer(); ///< after he has been turned: nobody shall see his model follow
     void PauseForName(const StateInfo& playing);
 
     FIELDS(EnemyEntrance, isHaveInterput, animatorInterputTm, interputTm, hideTm)

@@ -136,6 +136,7 @@ void Enemy::QteMove(bool isMoveToSky) {
         qtePos = Player::Instance->object().toWorld(qtePosWithPlayer);
         object().setPosition(qtePos);
         Rotate(-Forward);
+        ShowTurned();
         ChangeState(StateType::Adsorption);
         Log::info("BOSS位置：({}, {}, {})", qtePos.x, qtePos.y, qtePos.z);
         return;
@@ -144,6 +145,7 @@ void Enemy::QteMove(bool isMoveToSky) {
     AddForce(Vec3(0));
     isGravity = true;
     Rotate(rotationBeforeQte);
+    ShowTurned();
     pointBeforeQte = Vec3(0);
     rotationBeforeQte = NoRotation;
     if (qteCamera) qteCamera->hide();

@@ -1,6 +1,7 @@
 /// How enemies move and what they notice around them.
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
+#include "enemies/TurnToViewer.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/physics/Collider.h"
@@ -180,6 +181,10 @@ bool Enemy::GetIsOnTrack() const { return std::abs(object().position().x - track
 
 void Enemy::Rotate(Quat rotation) {
     if (IsTurning()) object().setRotation(rotation);
+}
+
+void Enemy::ShowTurned() {
+    for (const Ref<TurnToViewer>& part : object().allInChildren<TurnToViewer>()) part->Settle();
 }
 
 /// Along the road, also when its target stands right in it.
