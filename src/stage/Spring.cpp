@@ -7,6 +7,7 @@
 #include "foundation/ConstData.h"
 #include "foundation/ResourcePool.h"
 #include "stage/LevelManger.h"
+#include "stage/ShowDeed.h"
 
 #include <algorithm>
 
@@ -18,7 +19,8 @@ constexpr double SquashTime = 0.1, ReleaseTime = 0.5;
 
 /// Whoever rides another way leaves it.
 template <class Rider, class Way>
-void launch(Rider& rider, const Way& way, std::function<void(Rider&)> land) {
+void launch(const SpringPad& pad, Rider& rider, const Way& way, std::function<void(Rider&)> land) {
+    ShowDeed(pad.object(), "Throw");
     rider.pathTF = way.object();
     if (rider.moveTween) rider.moveTween->kill();
     Tween& flight = way.SetPathMove(rider.object());
@@ -74,7 +76,7 @@ void Spring::SetAttackMode(SceneObject& rider) {
     StartHere();
     const Vec3 way = springPath->end() - rider.position();
     rider.lookAlong({way.x, 0, way.z});
-    launch<Player>(*hero, *springPath, [](Player& landed) {
+    launch<Player>(*this, *hero, *springPath, [](Player& landed) {
         landed.SetMove(true);
         landed.isGravity = true;
         landed.ChangeRotation(true);
@@ -93,7 +95,7 @@ void Spring::SetShootMode(SceneObject& rider) {
 
     vehicle->isDiscontrol = true;
     StartHere();
-    launch<Vehicle>(*vehicle, *springPath, [](Vehicle& landed) {
+    launch<Vehicle>(*this, *vehicle, *springPath, [](Vehicle& landed) {
         landed.isDiscontrol = false;
         landed.object().setAngles(Vec3(0));
     });
@@ -115,7 +117,7 @@ void EnemySpring::onTriggerStay(SceneObject& other) {
     enemy->ChangeState(Enemy::StateType::Guide);
     enemy->Rotate(Vec3(0, 0, springPath->end().z - other.position().z));
     enemy->SetCharacterController(false);
-    launch<Enemy>(*enemy, *springPath, [](Enemy& landed) {
+    launch<Enemy>(*this, *enemy, *springPath, [](Enemy& landed) {
         landed.isGravity = true;
         landed.isGuiding = false;
         landed.SetCharacterController(true);
