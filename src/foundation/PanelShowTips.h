@@ -11,6 +11,7 @@ public:
 
     /// Queues a toast.
     void ShowWordTips(const std::string& word);
+    void HideShown(); ///< another page covers theirs; what is queued belongs to the new one
     void HideAll();
 
     void onFrame() override;
@@ -20,10 +21,10 @@ public:
 
 private:
     void Spawn(const std::string& word);
+    void Place(SceneObject& toast) const; ///< where it hides least of the page, and of other toasts
     void HideWhenEmpty();
 
     std::vector<Ref<SceneObject>> specialAniList; ///< the toasts now shown
-    int row = 0;                                  ///< the place of the newest one; they stand above each other
     std::deque<std::string> words;
     double showWordTm = 0; ///< game time from which the next one may come
 };

@@ -1,4 +1,5 @@
 #include "Started.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Rect.h"
 #include "engine/content/Resources.h"
 #include "foundation/EventTriggerListener.h"
@@ -35,7 +36,7 @@ TEST_F(Menus, ToastsComeOneAfterTheOther) {
 
 TEST_F(Menus, AToastRestsWhereItCanBeRead) {
     PanelShowTips& toasts = *DataManager::Instance->panelShowTips;
-    for (const char* word : {"一", "二"}) toasts.ShowWordTips(word);
+    for (const char* word : {"武器槽已满", "今日次数已用完"}) toasts.ShowWordTips(word);
     run(0.5);
     const float half = panels().mParent()->rect()->size().y / 2;
     const auto place = [&](int i) { return toasts.object().child(i).rect()->anchored().y; };
@@ -45,6 +46,26 @@ TEST_F(Menus, AToastRestsWhereItCanBeRead) {
     EXPECT_LT(std::max(first, second) + height / 2, half);
     run(0.9);
     EXPECT_EQ(place(0), first);
+}
+
+TEST_F(Menus, AToastHidesNothingToReadOrTap) {
+    PanelShowTips& toasts = *DataManager::Instance->panelShowTips;
+    for (const EnumUIType page : {EnumUIType::PanelUserPolicy, EnumUIType::PanelGift, EnumUIType::PanelGold_new}) {
+        toasts.ShowWordTips("今日次数已用完");
+        frames(2);
+        panels().OpenUI(page);
+        frames(2);
+        EXPECT_FALSE(toasts.object().isActive()) << "it belongs to the page before";
+        run(1);
+        toasts.ShowWordTips("今日次数已用完");
+        run(0.5);
+        const CanvasArea toast = toasts.object().child(0).rect()->area();
+        for (const Ref<Button>& button : panels().GetUIObject(page)->allInChildren<Button>()) {
+            const CanvasArea common = button->object().rect()->area().within(toast);
+            EXPECT_FALSE(common.min.x < common.max.x && common.min.y < common.max.y) << button->object().name;
+        }
+        panels().CloseUI(page);
+    }
 }
 
 TEST_F(Menus, SmallPiecesGoRoundInTheirPool) {
