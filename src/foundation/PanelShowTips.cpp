@@ -9,6 +9,7 @@
 #include "foundation/UIStart.h"
 
 #include <limits>
+#include <tuple>
 
 static const Registered<PanelShowTips> registeredPanelShowTips;
 
@@ -79,14 +80,17 @@ void PanelShowTips::Place(SceneObject& toast) const {
     constexpr int Columns = 12, Rows = 40; // to each side of the middle
     constexpr float Far = 0.014F;          // what a unit of the way from the usual place weighs
     Rect& rect = *toast.rect();
+    rect.setAnchored(Vec2(0));
+    const CanvasArea middle = rect.area();
+    const Vec2 unit = (middle.max - middle.min) / rect.size();
     const Vec2 farthest = (object().parent()->rect()->size() - rect.size()) / 2.0F;
     Vec2 best = Usual;
     float least = std::numeric_limits<float>::max();
     for (int column = -Columns; column <= Columns; ++column)
         for (int row = -Rows; row <= Rows; ++row) {
             const Vec2 place = farthest * Vec2(column, row) / Vec2(Columns, Rows);
-            rect.setAnchored(place);
-            const float weight = HiddenBy(rect.area(), page) + Far * glm::distance(place, Usual);
+            const CanvasArea plate{middle.min + place * unit, middle.max + place * unit};
+            const float weight = HiddenBy(plate, page) + Far * glm::distance(place, Usual);
             if (weight < least) std::tie(best, least) = std::pair(place, weight);
         }
     rect.setAnchored(best);
