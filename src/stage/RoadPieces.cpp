@@ -60,6 +60,7 @@ void HpAdd::onTriggerEnter(SceneObject& other) {
     if (!IsHero(other)) return;
     Player::Instance->SetAddHp(hpAdd);
     ResourcePool::Instance().Spawn(hpAddEffect, Player::Instance->object().position(), NoRotation, &other);
+    ShowDeed(object(), "Eaten");
     Pool::SetRecycleOrDestroy(object());
 }
 
