@@ -6,7 +6,10 @@
 
 static const Registered<AdsorbSkill> registeredAdsorbSkill;
 
-void AdsorbSkill::onEnable() { curTime = 0; }
+void AdsorbSkill::onEnable() {
+    curTime = 0;
+    animaName.clear();
+}
 
 void AdsorbSkill::onTriggerEnter(SceneObject& other) {
     const Ref<Enemy> enemy = other.tag == "Enemy" ? other.get<Enemy>() : Ref<Enemy>();
@@ -20,7 +23,9 @@ void AdsorbSkill::onTriggerEnter(SceneObject& other) {
 
 void AdsorbSkill::onFrame() {
     curTime += frameTime();
-    if ((beTimeOnTime && curTime >= endAnimaEnd) || Player::Instance->animaInfo.time >= endAnimaEnd) SetAdsorbEnd();
+    const StateInfo& clip = Player::Instance->animaInfo;
+    const bool isCutShort = !animaName.empty() && !clip.is(animaName);
+    if ((beTimeOnTime && curTime >= endAnimaEnd) || clip.time >= endAnimaEnd || isCutShort) SetAdsorbEnd();
 }
 
 void AdsorbSkill::onDisable() { Release(); }

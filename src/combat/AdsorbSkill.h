@@ -15,6 +15,8 @@ public:
     float minAdsorptionForceZ = 10, maxAdsorptionForceZ = 20;
 
     void SetAdsorbEnd();
+    /// It belongs to this clip of the hero, until it is shown anew: any other one ends it, too.
+    void SetAdsorbFunction(const std::string& clip) { animaName = clip; }
 
     void onEnable() override;
     void onFrame() override;
@@ -29,5 +31,6 @@ private:
     Vec3 getAdsorbForce() const;
 
     std::vector<Ref<Enemy>> adsorbEnemyList;
+    std::string animaName;
     float curTime = 0;
 };

@@ -18,6 +18,15 @@ struct ShootSkills {
     FIELDS(ShootSkills, downShoot, standShoot, runShoot, jumpShoot)
 };
 
+/// What is seen at a moment of a clip.
+struct EffectPoint {
+    float animaPoint = 0;                     ///< when, as a share of the clip
+    std::vector<Ref<SceneObject>> effectIns;  ///< templates, copied to where the hero is
+    std::vector<Ref<SceneObject>> effectShow; ///< his own, to be shown
+
+    FIELDS(EffectPoint, animaPoint, effectIns, effectShow)
+};
+
 /// What he does in a quick-time event.
 struct QTESkills {
     Ref<NormalSkill> startSkill;

@@ -280,6 +280,8 @@ public:
     /// For content that brings in the partner as soon as this hero is weak, if he has not come yet in this stage.
     void SetCheckChangePlayer();
     void ChangeAllEffect(); ///< hides what he leaves behind when another takes over
+    /// Shows what belongs to a moment of that clip. What catches enemies in it lets them go with it.
+    static void CheckEffectPoint(const std::string& aniName, const EffectPoint& effectPoint);
 
     // ==== race stages, on the vehicle ====
 

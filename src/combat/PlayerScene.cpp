@@ -130,3 +130,12 @@ void Player::ChangeAllEffect() {
     for (const Ref<SceneObject>& effect : NeedHideEffect)
         if (effect) effect->hide();
 }
+
+void Player::CheckEffectPoint(const std::string& aniName, const EffectPoint& effectPoint) {
+    for (const Ref<SceneObject>& effect : effectPoint.effectIns)
+        ResourcePool::Instance().Spawn(effect, Instance->object().position());
+    for (const Ref<SceneObject>& effect : effectPoint.effectShow) {
+        effect->show();
+        if (const Ref<AdsorbSkill> grip = effect->get<AdsorbSkill>()) grip->SetAdsorbFunction(aniName);
+    }
+}
