@@ -160,6 +160,10 @@ public:
     /// Skill buttons 0 and 1, the pet's 2, and entries above. False when he can't now: then no cool-down starts.
     bool SetSkill(int skill);
     void SetPetSkill();
+    /// Gives the hits that are themselves steps of his skills the damage of the skill table, as it stands there: to
+    /// each step the pair of its number. A step that only brings hits into play, as a `StepAttack` does, reads it by
+    /// itself.
+    void SetSkillAttackData();
 
     // ==== hits ====
 

@@ -1,6 +1,8 @@
 #include "combat/Player.h"
+#include "combat/RoleSpawn.h"
 #include "engine/Log.h"
 #include "foundation/ConfigData.h"
+#include "foundation/Texts.h"
 #include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
@@ -34,6 +36,31 @@ void Player::ReadData() {
     if (!stage || !stage->isStrongPlayer) return;
     for (float* stat : {&HpBase, &AttackBase, &CritRate, &CritDamage, &DodgeRate, &DodgeBonus})
         *stat *= stage->strongMultiple;
+}
+
+void Player::SetSkillAttackData() {
+    const auto& rows = ConfigData::Instance().skillDamageConfigData;
+    const auto& saved = PlayerRecord::Instance->_savePlayers.at(RoleID).saveSkills;
+    for (std::size_t i = 0; i < skills.size(); ++i) {
+        const NormalSkill& skill = *skills[i].MidSkill;
+        const auto levels = rows.find(skill.skillTypeId);
+        if (levels == rows.end())
+            return Log::error("找不到技能{},技能xml表有问题，策划请检查配置表", skill.skillTypeId);
+        const int level = saved.at(i).skillLevel;
+        const auto row = levels->second.find(level);
+        if (row == levels->second.end())
+            return Log::error("{},技能xml表有问题，策划请检查配置表,找不到技能等级{}的数值", skill.skillTypeId, level);
+        if (row->second.damagePointAmount.empty()) {
+            Log::error("{},等级{}没有配置DamagePoints", row->second.name, level);
+            continue;
+        }
+        const auto nodes = split(row->second.damagePointAmount, ';');
+        for (std::size_t k = 0; k < std::min(nodes.size(), skill.SkillSteps.size()); ++k) {
+            const auto numbers = split(nodes[k], ',');
+            const Ref<RoleSpawn> hit = skill.SkillSteps[k].skillStepTF->get<RoleSpawn>();
+            if (hit && numbers.size() > 1) hit->setParma(readFloat(numbers[0]).value(), readFloat(numbers[1]).value());
+        }
+    }
 }
 
 /// Relics raise what his row and stars give.

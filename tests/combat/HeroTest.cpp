@@ -7,6 +7,7 @@
 #include "combat/PetSkill.h"
 #include "combat/Player.h"
 #include "combat/PlayerManager.h"
+#include "combat/RoleSpawn.h"
 #include "engine/content/Resources.h"
 #include "engine/physics/Collider.h"
 #include "foundation/ConfigData.h"
@@ -173,6 +174,39 @@ TEST_F(HeroTest, AnAirChainEndsOnTheGround) {
     waitFor([&] { return clip() == "Move"; });
     EXPECT_TRUE(hero().isGround);
     EXPECT_TRUE(hero().isGravity);
+}
+
+TEST_F(HeroTest, AHitThatIsAStepOfASkillTakesTheTablesNumbers) {
+    struct Hit : RoleSpawn {
+        std::pair<float, float> damage() const { return {damagePoint.AttackArgument, damagePoint.Value}; }
+    };
+    NormalSkill& skill = *hero().skills[0].MidSkill;
+    std::string& text =
+        world.objects.first<ConfigData>()->skillDamageConfigData[skill.skillTypeId][1].damagePointAmount;
+    using Damage = std::vector<std::pair<float, float>>;
+    const struct {
+        const char* text;
+        Damage damage;
+    } Rows[] = {
+        {"1.5,20", {{1.5F, 20}, {0, 0}, {0, 0}}},
+        {"1,0;2,5;3,6;4,7", {{1, 0}, {2, 5}, {3, 6}}},
+        {"1,2;3;4,5", {{1, 2}, {0, 0}, {4, 5}}},
+        {"3", {{0, 0}, {0, 0}, {0, 0}}},
+    };
+    for (const auto& row : Rows) {
+        SCOPED_TRACE(row.text);
+        text = row.text;
+        std::vector<Hit*> hits;
+        skill.SkillSteps.clear();
+        for (int i = 0; i < 3; ++i) {
+            hits.push_back(&SceneObject::create("Step").add<Hit>());
+            skill.SkillSteps.push_back({.skillStepTF = hits.back()->object()});
+        }
+        hero().SetSkillAttackData();
+        Damage damage;
+        for (const Hit* one : hits) damage.push_back(one->damage());
+        EXPECT_EQ(damage, row.damage);
+    }
 }
 
 TEST_F(HeroTest, OnlyARevivalLeadsOutOfDeath) {
