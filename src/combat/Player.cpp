@@ -138,8 +138,6 @@ void Player::onFrame() {
         // Without him a stage could be neither won nor lost.
         if (const Vec3 at = object().position(); at.y < ConstData::LowestGround)
             object().setPosition(Enemy::GetPoint({at.x, 0, at.z}));
-        if (const float z = object().position().z, kept = CheckLockScene(z); kept != z)
-            Tool::SetPositionZ(object(), kept);
         if (!isDead) CurPlayerDeBuff.SetCheckCurDebuff();
         CheckUseFatalOnRate();
         UpdatePos();
@@ -149,7 +147,12 @@ void Player::onFrame() {
     checkHp();
 }
 
-void Player::onLateFrame() { SetShadow(groundPoint->position()); }
+void Player::onLateFrame() {
+    if (LevelManger::Instance->curGameMode != GameMode::FlyShoot) // a closed door stops also his skills' lunges
+        if (const float z = object().position().z, kept = CheckLockScene(z); kept != z)
+            Tool::SetPositionZ(object(), kept);
+    SetShadow(groundPoint->position());
+}
 
 /// Whether one of three short rays from his feet meets ground: below them, and a body's half width before and behind.
 bool Player::feelsGround() const {
