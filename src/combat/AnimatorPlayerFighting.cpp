@@ -72,7 +72,7 @@ protected:
         if (!state.is("Attack", hero.CurAttack)) return;
 
         followSkill(hero, state, hero.isRollDrog ? hero.AddSpeed : 1);
-        if (isRunning()) return;
+        if (isRunning() || hero.nextSkill()) return;
         if (hero.willAttack)
             hero.nextAttack();
         else
@@ -116,11 +116,10 @@ protected:
         }
         if (!state.is("JumpAttack", hero.CurJumpAttack)) return;
         if (running_->beJumpDownGround && !hero.isGround) hero.DoForceMove();
-        if (isRunning()) return;
+        if (isRunning() || hero.nextSkill()) return;
 
         hero.curJumpAtkTime = hero.AttackBreakTime;
         if (hero.willJumpAttack) {
-            hero.willJumpAttack = false;
             ++hero.CurJumpAttack;
             hero.SetAnimation(PlayerStateType::JumpAttack);
             return;
@@ -143,9 +142,8 @@ private:
         hero.curSpeedZ = 0;
         hero.AddForce(Vec3(0));
         hero.CurJumpAttack = 0;
-        hero.curJumpAtkTime = 0;
-        hero.SetAnimation(PlayerStateType::Move);
         hero.SetDodgeActionEnd();
+        if (!hero.nextSkill()) hero.SetAnimation(PlayerStateType::Move);
     }
 };
 

@@ -11,6 +11,7 @@ struct HeroJump {
     bool AfterJumpAttack = false;  ///< falls on out of an air attack
     bool IsPlayerAlreadUp = false; ///< has left the ground
     float jumpMoveZ = 0;           ///< the jump's own speed ahead
+    float curJumpAtkTime = 0;      ///< seconds in which the next press still goes on with his blows in the air
 
     static bool goesOnIn(PlayerStateType state) {
         using enum PlayerStateType;
@@ -18,18 +19,22 @@ struct HeroJump {
     }
 };
 
-/// What the hero is about in this life: a chain of blows, whom he has in his grip. A revival begins with a fresh
-/// record.
-struct HeroLife {
-    // ---- his chain of blows
-    float curatkTime = 0, curJumpAtkTime = 0,
-          backjumptime = 0;  ///< seconds in which the next press still goes on with it
-    bool willAttack = false; ///< it goes on,
-    int willAttackI = 0;     ///< up to this blow
+/// What the player has asked for during a blow, a skill or a leap back: it comes at its end. Whatever else the hero
+/// does then, he lets go of it.
+struct HeroNext {
+    bool willDoSkill = false; ///< `CurSkill`, before any blow
+    bool willAttack = false;  ///< his chain of blows goes on,
+    int willAttackI = 0;      ///< up to this one
     bool willJumpAttack = false;
     bool willBeBackJump = false, BeBackAttack = false;
     bool BeChangeAttackDir = false, ChangeAttackRight = false; ///< the next blow turns him
     bool isSkillEnter = false;                                 ///< a direction was asked for during a skill
+};
+
+/// What the hero is about in this life: a chain of blows, whom he has in his grip. A revival begins with a fresh
+/// record.
+struct HeroLife {
+    float curatkTime = 0, backjumptime = 0; ///< seconds in which the next press still goes on with his chain of blows
 
     // ---- the enemies he deals with
     Ref<Enemy> catchEnemy;  ///< in his grip

@@ -81,7 +81,6 @@ void Player::flinch(const AttackParam& attackParam) {
     if (isOnRide && (!isOnVehicle || stateType == PlayerStateType::Jump)) return; // his jump over a gap goes on
     if (attackParam.hurtType == HurtType::FlyHurt || attackParam.hurtType == HurtType::RotHurt) {
         CurJumpAttack = 0;
-        BeBackAttack = false;
         CurAttack = 0;
     }
     if (stateType == PlayerStateType::Move) {

@@ -108,6 +108,7 @@ public:
     Need<SceneObject> objSkill2Around;
 
     void OnClickSkill(int i);
+    void CoolDown(int skill);     ///< the hero has begun it
     int GetPetSkillIndex() const; ///< the hero's skill that belongs to the pet at its side; -1: none
 
     // ---- Jump, KO and roll

@@ -176,6 +176,24 @@ TEST_F(HeroTest, AnAirChainEndsOnTheGround) {
     EXPECT_TRUE(hero().isGravity);
 }
 
+TEST_F(HeroTest, ASkillAskedForDuringABlowInTheAirFollowsIt) {
+    float& coolDown = UIManager::mInstance().panelGame->skillCD[0];
+    for (const bool isHurt : {true, false}) {
+        SCOPED_TRACE(isHurt);
+        hero().SetJump();
+        waitFor([&] { return hero().IsCanJumpAttack(); });
+        hero().SetAttack();
+        frames(3);
+        hero().SetAttack();
+        EXPECT_FALSE(hero().SetSkill(0));
+        if (isHurt) hero().SetAnimation(PlayerStateType::Hurt); // he thinks of it no more
+        EXPECT_EQ(coolDown, 0);
+        EXPECT_EQ(clipsUntilMove(), isHurt ? Clips({"JumpAttack0", "Hurt1", "Move"}) //
+                                           : Clips({"JumpAttack0", "Skill0", "Move"}));
+        EXPECT_EQ(coolDown > 0, !isHurt);
+    }
+}
+
 TEST_F(HeroTest, AHitThatIsAStepOfASkillTakesTheTablesNumbers) {
     struct Hit : RoleSpawn {
         std::pair<float, float> damage() const { return {damagePoint.AttackArgument, damagePoint.Value}; }
@@ -355,14 +373,19 @@ TEST_F(HeroTest, DeathOffersARevival) {
 
 TEST_F(HeroTest, WhateverIsCutShortHeActsAgain) {
     using enum PlayerStateType;
+    const auto strikeInTheAir = [&] {
+        hero().SetJump();
+        waitFor([&] { return hero().IsCanJumpAttack(); });
+        hero().SetAttack();
+    };
     const std::pair<const char*, std::function<void()>> deeds[] = {
         {"a blow", [&] { hero().SetAttack(); }},
         {"a jump", [&] { hero().SetJump(); }},
-        {"a blow in the air",
+        {"a blow in the air", strikeInTheAir},
+        {"a skill that follows it",
          [&] {
-             hero().SetJump();
-             waitFor([&] { return hero().IsCanJumpAttack(); });
-             hero().SetAttack();
+             strikeInTheAir();
+             hero().SetSkill(0);
          }},
         {"a roll", [&] { hero().SetAnimation(RushAttack); }},
         {"skill 0", [&] { hero().SetSkill(0); }},
