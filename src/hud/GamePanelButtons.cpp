@@ -132,22 +132,24 @@ void GamePanel::HideKoWorld() {
 }
 
 void GamePanel::OnclickRoll() {
-    const Ref<Player> hero = Player::Instance;
-    const Ref<GameSceneManager> scene = GameSceneManager::Instance;
-    if (!hero) return;
     PlayerRecord& data = *PlayerRecord::Instance;
     const bool isLesson = data.isBossFirstHurt == 1; // its press always counts
     if (isLesson) data.isBossFirstHurt = 2;
     if (isLesson || IsTeaching())
         Lessons::Instance->SetEndTeach(); // its pause must be over before the slow motion begins
 
-    const bool isFree = !hero->isHeld() && !hero->isBusy() && !(scene && scene->isStayhurt);
-    if (!hero->IsAlive() || (!isLesson && (curRollTime > 0 || !hero->isGround || !isFree))) return;
-    if (isLesson) hero->Rolling();
-    hero->SetMove(true);
-    hero->isStartRoll = true;
-    curRollTime = RollCdTime;
-    hero->SetAnimation(PlayerStateType::RushAttack);
+    run(Soon(0.2, [this, isLesson](Player& hero) {
+        const Ref<GameSceneManager> scene = GameSceneManager::Instance;
+        const bool isFree = hero.isGround && !hero.isHeld() && !hero.isBusy() && !(scene && scene->isStayhurt);
+        if (!hero.IsAlive() || (curRollTime > 0 && !isLesson)) return true;
+        if (!isFree && !isLesson) return false;
+        if (isLesson) hero.Rolling();
+        hero.SetMove(true);
+        hero.isStartRoll = true;
+        curRollTime = RollCdTime;
+        hero.SetAnimation(PlayerStateType::RushAttack);
+        return true;
+    }));
 }
 
 // ---- rush energy

@@ -124,6 +124,10 @@ TEST_F(GamePanelTest, TheRollCoolsDown) {
     tapButton("btnJump");
     tapButton("btnRoll");
     EXPECT_EQ(hero().stateType, PlayerStateType::Jump) << "not in the air";
+    until(2, [&] { return hero().curSpeedY < 0 && hero().object().position().y < 1; });
+    tapButton("btnRoll");
+    run(0.1);
+    EXPECT_EQ(hero().stateType, PlayerStateType::RushAttack) << "but as soon as he lands";
 }
 
 TEST_F(GamePanelTest, ASkillCoolsDownOnceItHasBegun) {
