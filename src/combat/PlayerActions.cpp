@@ -201,7 +201,7 @@ void Player::SetAttack() {
 
     // The running one hands over to the next.
     case Attack:
-        willAttack = true;
+        if (!std::exchange(willAttack, true)) willAttackI = CurAttack; // counted anew after a held button
         willAttackI = std::min(willAttackI + 1, static_cast<int>(attacks.size()) - 1);
         return;
     case JumpAttack: willJumpAttack = CurJumpAttack + 1 < static_cast<int>(Jumpattacks.size()); return;

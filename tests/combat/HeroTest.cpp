@@ -130,6 +130,15 @@ TEST_F(HeroTest, PressesMakeAChainOfBlows) {
     clipsUntilMove();
 
     run(1.1);
+    for (int i = 0; i < 10; ++i) {
+        hero().SetAttack(); // the button is held,
+        frames(1);
+    }
+    hero().willAttack = false; // let go
+    hero().SetAttack();        // and pressed
+    EXPECT_EQ(clipsUntilMove(), (Clips{"Attack0", "Attack1", "Move"}));
+
+    run(1.1);
     hero().SetAttack(); // too late
     frames(3);
     EXPECT_EQ(clip(), "Attack0");
