@@ -32,37 +32,39 @@ bool LLogSender::IsLogOn(LLogType type) const {
     return index < logsFlag.size() && logsFlag[index] == 1;
 }
 
-void LLogSender::Send(LLogType type, const std::vector<Value>& values) {
+void LLogSender::InitLog(LLogType type) {
+    logData = Json::object();
     mLogJavaCls.call("initLogT", static_cast<int>(type));
-    Json record = Json::object();
-    for (const auto& [setter, value] : values) {
-        mLogJavaCls.call(setter, value);
-        if (const int* number = std::get_if<int>(&value))
-            record[setter] = *number;
-        else
-            record[setter] = std::get<std::string>(value);
-    }
+}
+
+void LLogSender::SendLog(LLogType type) {
     mLogJavaCls.call("sendLogT", static_cast<int>(type), "OnSendLogResult");
-    LLog::d("sendLog : " + record.dump());
+    LLog::d(logData.is_null() ? "日志信息为空?" : "sendLog : " + logData.dump());
 }
 
 void LLogSender::SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark) {
     LLog::d("发送界面跳转日志 ： " + from + "__" + to + "__" + mark);
-    Send(LLogType::页面跳转日志,
-         {{"setPageType", isPage ? 1 : 2}, {"setPageFrom", from}, {"setPageTo", to}, {"setPageRemark", mark}});
+    InitLog(LLogType::页面跳转日志);
+    CallMethod("setPageType", isPage ? 1 : 2);
+    CallMethod("setPageFrom", from);
+    CallMethod("setPageTo", to);
+    CallMethod("setPageRemark", mark);
+    SendLog(LLogType::页面跳转日志);
 }
 
 void LLogSender::sendPlayLog(bool isWin, int revieveCount, float distance, float score, int gameTimeSeconds,
                              int coinCollection) {
     LCorvalin& sdk = *LCorvalin::Instance();
     if (!sdk.IsHaveInternet()) return;
-    Send(LLogType::死亡日志, {{"setDeathScore", static_cast<int>(score)},
-                              {"setDeathDistance", static_cast<int>(distance)},
-                              {"setDeathRoadName", sdk.mInf->GetGameLevel(false)},
-                              {"setDeathRevieveCount", revieveCount},
-                              {"setDeathCoinCollection", coinCollection},
-                              {"setDeathGameTime", gameTimeSeconds},
-                              {"setDeathResult", isWin ? 1 : 0}});
+    InitLog(LLogType::死亡日志);
+    CallMethod("setDeathScore", static_cast<int>(score));
+    CallMethod("setDeathDistance", static_cast<int>(distance));
+    CallMethod("setDeathRoadName", sdk.mInf->GetGameLevel(false));
+    CallMethod("setDeathRevieveCount", revieveCount);
+    CallMethod("setDeathCoinCollection", coinCollection);
+    CallMethod("setDeathGameTime", gameTimeSeconds);
+    CallMethod("setDeathResult", isWin ? 1 : 0);
+    SendLog(LLogType::死亡日志);
 }
 
 void LLogSender::OnItemCountChanged(const LItemCountChangeEvent& event) {
@@ -79,11 +81,13 @@ void LLogSender::sendConsumeLog(int costCoinOrDiamondCount, int costItemId, std:
                             item ? item->name : ""));
     }
     if (!data) data = LogData::Get(-1, -1, -1, -1);
-    Send(LLogType::消费日志, {{"setConsumeHeroId", fmt::format("{}_{}", data->type, data->forItemId)},
-                              {"setConsumeCardNum", costItemId},
-                              {"setConsumeItemId", data->forItemId},
-                              {"setConsumeDistance", sdk.mInf->GetGameLevel(false)},
-                              {"setConsumeDiamondNum", costCoinOrDiamondCount},
-                              {"setConsumePath", data->pageName},
-                              {"setConsumeMaxLevel", sdk.mInf->GetGameLevel(true)}});
+    InitLog(LLogType::消费日志);
+    CallMethod("setConsumeHeroId", fmt::format("{}_{}", data->type, data->forItemId));
+    CallMethod("setConsumeCardNum", costItemId);
+    CallMethod("setConsumeItemId", data->forItemId);
+    CallMethod("setConsumeDistance", sdk.mInf->GetGameLevel(false));
+    CallMethod("setConsumeDiamondNum", costCoinOrDiamondCount);
+    CallMethod("setConsumePath", data->pageName);
+    CallMethod("setConsumeMaxLevel", sdk.mInf->GetGameLevel(true));
+    SendLog(LLogType::消费日志);
 }
