@@ -20,10 +20,20 @@ enum class AdPlayResultCode : int {
     未知 = 7,
 };
 
+/// The player at the adverts' service.
+class User {
+public:
+    /// The mails that he has never opened. The service keeps none: only a development host has one, to show how it
+    /// looks.
+    int getNeverReadMailNum() const { return JavaBridge::OnDevelopmentHost() ? 1 : 0; }
+};
+
 /// The adverts. Reward videos have positions below 0 (`VideoWatchPos`), full-screen adverts 0 to 9.
 class HuxSDK {
 public:
     using Callback = std::function<void(bool success, PushType type, AdPlayResultCode code, int number)>;
+
+    static constexpr User user{};
 
     /// Asks for an advert; the callback comes once, when it is over, or never.
     static void ShowAdAndVideo(int position, Callback callback);
