@@ -206,8 +206,8 @@ public:
     Need<SceneObject> gObjGameMap; ///< gives way to the bar
     float monsterCurHp = 0, monsterMaxHp = 0;
 
-    void StartBossAlarm(); ///< warns for 3 seconds
-    void BossAlarm() { StartBossAlarm(); }
+    void StartBossAlarm();                 ///< warns for 3 seconds
+    void BossAlarm() { StartBossAlarm(); } ///< the same, for a boss of content that comes without a wave
     /// The name of a boss that enters, for some seconds after it is written out; the display comes back afterwards.
     void BossName(EnemyType enemyType, float time, float hideTime);
     /// Each frame while a boss fights, and once more when it is gone.
@@ -305,7 +305,7 @@ public:
     OPERATIONS(GamePanel, OnClickJump, OnclickRoll, OnClickKO, OnClickSkill, OnClickSwitchRole, SetChangePlayerMiddle,
                BackLantaixia, OnClickSwitchPad, OnClickForward, OnClickCross, OrganButtonClick, OnClickPause,
                OnClickPauseContinue, OnClickPauseExit, OnClickExitGiveUp, OnClickExitSure, OnClickRevive,
-               OnClickToReviveByWatchVideo, OnClickUpgrade)
+               OnClickToReviveByWatchVideo, OnClickUpgrade, BossAlarm)
 
 private:
     static constexpr int PetSlot = 2;                       ///< the skill button of the pet
@@ -363,6 +363,7 @@ private:
     Sequence ShowBossNames(float hideTime);
 
     std::vector<EnemyType> bossesToName; ///< that have just come
+    double bossAlarmEnd = 0;             ///< game time of the last warning's end
 
     // ---- quick-time event
     Sequence ChangeButton();

@@ -65,10 +65,14 @@ Sequence GamePanel::MoveNormalAlarm() {
 // ---- bosses
 
 void GamePanel::StartBossAlarm() {
+    constexpr double AlarmTime = 3;
     bossAlarm->hide();
     bossAlarm->show();
-    Tool::SetCoroutine(
-        *this, [this] { bossAlarm->hide(); }, 3);
+    bossAlarmEnd = gameTime() + AlarmTime;
+    const auto end = [this] {
+        if (gameTime() >= bossAlarmEnd) bossAlarm->hide(); // else there has been another warning
+    };
+    Tool::SetCoroutine(*this, end, AlarmTime);
 }
 
 void GamePanel::BossName(EnemyType enemyType, float, float hideTime) {
