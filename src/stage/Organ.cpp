@@ -84,7 +84,7 @@ void Organ::Offer(std::function<bool()> isOpening) {
 // ---- it works
 
 void Organ::MoveLever(bool isOpen) const {
-    if (organAnimas.empty()) return;
+    if (!isHaveAnima) return;
     for (const Ref<Animator>& lever : organAnimas) lever->play(isOpen ? "Open" : "Close");
     if (kaiGuanAudio && !isStartAnimaPlayAudio) SoundManager::self->SetEffectAC(kaiGuanAudio);
 }

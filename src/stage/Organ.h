@@ -52,7 +52,8 @@ public:
     bool isPositive = false;  ///< of one that also works both ways: at which of the door's sides
 
     // ---- the lever
-    std::vector<Ref<Animator>> organAnimas; ///< play "Open" and "Close"
+    bool isHaveAnima = false;               ///< it moves as he throws it:
+    std::vector<Ref<Animator>> organAnimas; ///< these play "Open" and "Close"
     Asset<SoundClip> kaiGuanAudio;
     bool isStartAnimaPlayAudio = false; ///< heard as the hero begins; else as the lever moves
 
@@ -66,7 +67,7 @@ public:
     void onTriggerExit(SceneObject& other) override;
 
     FIELDS(Organ, organType, OrganTf, OpenType, isNotDoAnima, isNeedCamera, CameraLookTF, isCanDouble, isDoorOpen,
-           IsActive, isPositive, organAnimas, kaiGuanAudio, isStartAnimaPlayAudio)
+           IsActive, isPositive, isHaveAnima, organAnimas, kaiGuanAudio, isStartAnimaPlayAudio)
 
 private:
     void OnOrganTriggle(SceneObject& other);
