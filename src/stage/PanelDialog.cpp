@@ -87,10 +87,12 @@ void PanelDialog::DialogEnd() {
     }
     HoldStage(false);
     panels.CloseUI(EnumUIType::PanelJuqing);
-    OfferTrial();
+    PlayerRecord& data = *PlayerRecord::Instance;
+    // One that leads to a trial or to the lesson of walking comes again with that.
+    const bool isLeadingOn = OfferTrial() || data.controlKind == 0;
+    if (dialog.isOnce && !isLeadingOn) StoryDialogMgr::SetDialogFlag(dialog);
 
     if (dialog.dialogPath == DialogPath::Path_ChapterStart && panels.panelGame) { // else the stage has been left
-        PlayerRecord& data = *PlayerRecord::Instance;
         panels.panelGame->HideAllUI(false);
         if (data.controlKind == 0) {
             data.controlKind = 1;
@@ -100,14 +102,16 @@ void PanelDialog::DialogEnd() {
     Canvas3DManager::Instance->ChangeCamera(0); // ends this panel's sequence too
 }
 
-void PanelDialog::OfferTrial() const {
+bool PanelDialog::OfferTrial() const {
     const PlayerRecord& data = *PlayerRecord::Instance;
     for (const auto& [stage, hero] : TrialOffers) {
         if (!FightLessons::IsNewStage(stage) || data._savePlayers.at(hero).isHave ||
             !GameSceneManager::Instance->GetIsCanTemUse(hero))
             continue;
         UIManager::mInstance().Open<PanelTry>(EnumUIType::PanelTry)->Init(hero);
+        return true;
     }
+    return false;
 }
 
 void PanelJuqing::onEnable() {

@@ -24,7 +24,7 @@ public:
 private:
     Sequence Speak();
     void Show(const DialogDetails& line);
-    void OfferTrial() const;
+    bool OfferTrial() const; ///< false when there is none to make
 
     StroyDialog dialog;  ///< the one being told
     bool isNext = false; ///< the player asks for the next line

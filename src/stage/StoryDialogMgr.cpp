@@ -1,6 +1,8 @@
 #include "stage/StoryDialogMgr.h"
 
 #include "combat/RoleKinds.h"
+#include "engine/World.h"
+#include "engine/content/Preferences.h"
 #include "foundation/StartObjects.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
@@ -8,6 +10,8 @@
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 #include "stage/PanelDialog.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -20,7 +24,7 @@ static constexpr int NewHero = 3; // who comes to help in the first stage
 StroyDialog* StoryDialogMgr::beShowDialog(int chapterI, DialogPath path) {
     if (!self) return nullptr;
     const auto due = std::ranges::find_if(self->storyDialog, [&](const StroyDialog& one) {
-        return one.chapterI == chapterI && one.dialogPath == path && !one.beShow;
+        return one.chapterI == chapterI && one.dialogPath == path && !one.beShow && !beShowDialogFlag(one);
     });
     return due == self->storyDialog.end() ? nullptr : &*due;
 }
@@ -32,6 +36,15 @@ bool StoryDialogMgr::Tell(DialogPath path) {
     PanelDialog::self->Init(*dialog);
     return true;
 }
+
+static std::string FlagKey(const StroyDialog& dialog) {
+    constexpr int PlacesOfStage = 3;
+    return fmt::format("beShowDialogFlag{}", dialog.chapterI * PlacesOfStage + static_cast<int>(dialog.dialogPath));
+}
+bool StoryDialogMgr::beShowDialogFlag(const StroyDialog& dialog) {
+    return dialog.isOnce && world().preferences->getInt(FlagKey(dialog)) != 0;
+}
+void StoryDialogMgr::SetDialogFlag(const StroyDialog& dialog) { world().preferences->set(FlagKey(dialog), 1); }
 
 void ChangePlayer::onTriggerEnter(SceneObject& other) {
     if (!IsHeroOrPet(other)) return;

@@ -98,6 +98,14 @@ TEST_F(StoryTest, AStageBeginsWithItsDialogAndThenTeachesToWalk) {
     StoryDialogMgr::self->storyDialog[0].beShow = true;
     reopen();
     EXPECT_FALSE(panels().IsOpen(EnumUIType::PanelJuqing)) << "content has laid it out as told";
+
+    for (const bool isDue : {true, false}) {
+        tell(DialogPath::Path_ChapterStart);
+        StoryDialogMgr::self->storyDialog[0].isOnce = true;
+        reopen();
+        EXPECT_EQ(panels().IsOpen(EnumUIType::PanelJuqing), isDue) << "told for good";
+        if (isDue) story().DialogEnd();
+    }
 }
 
 TEST_F(StoryTest, ADialogCanBeSkippedAndTheLastOneLeadsToTheResult) {
