@@ -1,6 +1,7 @@
 #include "Started.h"
 
 #include "engine/EnumNames.h"
+#include "foundation/ResourcePool.h"
 #include "progress/DataManager.h"
 #include "progress/LPlayerUtils.h"
 #include "stage/GameManager.h"
@@ -24,6 +25,7 @@ void Started::begin() {
     if (prepare_) prepare_();
     world.scenes.load("First");
     frames(1);
+    ResourcePool::Instance().PreSpawnNumWithFrame = 0; // most tests need few of its copies
     if (DataManager::Instance) DataManager::Instance->testAdTime = 0;
 }
 

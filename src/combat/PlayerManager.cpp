@@ -16,7 +16,9 @@ void PlayerManager::onStart() {
     Log::info("EndPlayerManager{}", realTime());
     object().keepAcrossScenes();
     Instance = this;
-    ResourcePool::Instance().init();
+    ResourcePool& pool = ResourcePool::Instance();
+    pool.init();
+    pool.StartPreSpawn(pool.PreSpawnDelaytime);
 }
 
 void PlayerManager::InitPetSkillObj() {

@@ -17,7 +17,7 @@ ResourcePool& ResourcePool::Instance() {
 }
 
 void ResourcePool::onCreate() {
-    object().keepAcrossScenes();
+    if (IsDontDestroyOnLoad) object().keepAcrossScenes();
     home_ = object().parent();
 }
 
@@ -50,6 +50,24 @@ SceneObject& ResourcePool::Spawn(const Ref<SceneObject>& obj, Vec3 position, Qua
 void ResourcePool::Stock(const SceneObject& obj, std::size_t count) {
     TargetClass& target = Targets_.at(TargetDic_.at(obj.name));
     while (target.SpawnObjs.size() < count) target.SpawnObjs.stock(std::bind_front(&TargetClass::Make, &target));
+}
+
+void ResourcePool::StartPreSpawn(float delayTime) {
+    callLater(delayTime, [this] {
+        IsPreSpawn = true;
+        CurPreSpawnTargetsI = 0;
+    });
+}
+
+void ResourcePool::onFrame() {
+    for (int step = 0; IsPreSpawn && step < PreSpawnNumWithFrame; ++step) {
+        IsPreSpawn = CurPreSpawnTargetsI < Targets_.size();
+        if (!IsPreSpawn) return;
+        TargetClass& target = Targets_[CurPreSpawnTargetsI++];
+        if (target.SpawnObjs.size() >= target.PreSpawnNum) continue;
+        target.SpawnObjs.stock(std::bind_front(&TargetClass::Make, &target));
+        --CurPreSpawnTargetsI; // not when the template is missing: the others are made all the same
+    }
 }
 
 void ResourcePool::SetHideAll() {

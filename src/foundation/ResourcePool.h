@@ -12,6 +12,8 @@ class ResourcePool : public Component {
 public:
     static ResourcePool& Instance();
 
+    bool IsDontDestroyOnLoad = true; ///< else it ends with its scene, and the next one has its own `init`
+
     /// Reads the list; once, when the game starts.
     void init();
 
@@ -23,6 +25,12 @@ public:
     /// Makes copies of a pooled template in advance, until there are so many.
     void Stock(const SceneObject& obj, std::size_t count);
 
+    // ---- the same for all templates, a little each frame, so that a stage and its first effects come faster
+    int PreSpawnNumWithFrame = 1; ///< steps; each makes a copy, or goes on to the next template
+    float PreSpawnDelaytime = 0;  ///< seconds until the game begins with it
+
+    void StartPreSpawn(float delayTime);
+
     /// Takes every pooled copy back; when a stage is left. What their ends would leave behind stays hidden too.
     void SetHideAll();
 
@@ -30,6 +38,9 @@ public:
     void ComeHome();
 
     void onCreate() override;
+    void onFrame() override;
+
+    FIELDS(ResourcePool, IsDontDestroyOnLoad, PreSpawnNumWithFrame, PreSpawnDelaytime)
 
 private:
     /// One pooled template. Its holder bears the line of the list as its name.
@@ -37,6 +48,7 @@ private:
         Ref<SceneObject> Obj; ///< loaded when the first copy is made
         Ref<SceneObject> ObjParentTF;
         CopyRing SpawnObjs;
+        std::size_t PreSpawnNum = 2; ///< copies made in advance
 
         SceneObject& Make(std::size_t index);
     };
@@ -45,4 +57,6 @@ private:
     std::unordered_map<std::string, std::size_t> TargetDic_; ///< by template name
     Ref<SceneObject> home_;
     bool isHidingAll_ = false;
+    bool IsPreSpawn = false;
+    std::size_t CurPreSpawnTargetsI = 0; ///< whose copies are being made
 };

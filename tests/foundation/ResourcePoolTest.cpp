@@ -20,7 +20,7 @@ using ShippedPoolTest = Game;
 class ResourcePoolTest : protected Folder, public Game {
 protected:
     ResourcePoolTest() : Game({.assets = path}) {
-        write("PrefabName.txt", "Effects/Spark\r\nGhost\n");
+        write("PrefabName.txt", "Ghost\r\nEffects/Spark\n");
         write("Prefab/Effects/Spark.json", R"({ "Arrival": {} })");
         write("scenes/Clear.json", R"({ "Floor": {} })");
         spark = world.resources->object("Prefab/Effects/Spark");
@@ -75,6 +75,16 @@ TEST_F(ResourcePoolTest, ADestroyedCopyIsReplacedInItsPlace) {
     last.destroy();
     pool.SetHideAll();
     for (const char* number : {"0", "1", "2"}) EXPECT_TRUE(spawn().name.ends_with(number));
+}
+
+TEST_F(ResourcePoolTest, CopiesAreMadeInAdvanceOneAFrame) {
+    expectFault("there is no template \"Prefab/Ghost\"");
+    const SceneObject& sparks = *spawn().parent();
+    pool.StartPreSpawn(0.1F);
+    run(0.1);
+    EXPECT_EQ(sparks.childCount(), 1U);
+    frames(10);
+    EXPECT_EQ(sparks.childCount(), 2U) << "whatever is missing before it in the list";
 }
 
 TEST_F(ResourcePoolTest, WhatIsNotListedIsCopiedAndLeftAlone) {
