@@ -41,7 +41,7 @@ void DataManager::onCreate() {
 }
 
 void DataManager::onPause(bool paused) {
-    if (!paused) SetQuietForVideo(false);
+    if (!paused) EndQuiet(quietVideo);
 }
 
 void DataManager::LoadGiftConfig() {

@@ -92,9 +92,10 @@ void RewardVideos::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(
     };
     if (!JavaBridge::OnDevice()) return isTestAd ? PlayStandIn([end] { end(nullptr); }) : end(NoVideosHere);
 
-    SetQuietForVideo(true);
-    HuxSDK::ShowAdAndVideo(static_cast<int>(pos), [end](bool, PushType type, AdPlayResultCode code, int) {
-        Instance->SetQuietForVideo(false);
+    const int video = ++videos;
+    BeQuiet(video);
+    HuxSDK::ShowAdAndVideo(static_cast<int>(pos), [end, video](bool, PushType type, AdPlayResultCode code, int) {
+        Instance->EndQuiet(video);
         if (type != PushType::Video) return;
         end(code == AdPlayResultCode::成功 ? nullptr : Refusals.at(static_cast<std::size_t>(code)));
     });
@@ -116,17 +117,19 @@ void RewardVideos::PlayStandIn(std::function<void()> end) {
     Tool::SetCoroutine(*DataManager::Instance, goOn, testAdTime, true);
 }
 
-void RewardVideos::SetQuietForVideo(bool quiet) {
-    SoundManager& sound = *SoundManager::self;
-    if (quiet && sound.beAllSoundPlay) {
-        isQuietForVideo = true;
-        sound.SetAllSoundStop();
-        // The video may never come, and never say so.
-        Tool::SetCoroutine(
-            *DataManager::Instance, [this] { SetQuietForVideo(false); }, LongestVideo, true);
-    } else if (!quiet && std::exchange(isQuietForVideo, false)) {
-        sound.SetAllSoundPlay();
-    }
+void RewardVideos::BeQuiet(int video) {
+    if (!SoundManager::self->beAllSoundPlay) return; // the player wants it so, or another video plays
+    quietVideo = video;
+    SoundManager::self->SetAllSoundStop();
+    // The video may never come, and never say so.
+    Tool::SetCoroutine(
+        *DataManager::Instance, [this, video] { EndQuiet(video); }, LongestVideo, true);
+}
+
+void RewardVideos::EndQuiet(int video) {
+    if (quietVideo == 0 || quietVideo != video) return;
+    quietVideo = 0;
+    SoundManager::self->SetAllSoundPlay();
 }
 
 void RewardVideos::WatchDailyVideo(VideoWatchPos pos) {

@@ -69,11 +69,15 @@ public:
     bool CheckChanelIsDianXing() const;
 
 protected:
-    void SetQuietForVideo(bool quiet);
+    /// The sound comes back, if it is off for this video.
+    void EndQuiet(int video);
+
+    int quietVideo = 0; ///< the number of the one that the sound is off for; 0: none
 
 private:
     static void BeginDay() { Instance->CheckTime(); }
     void PlayStandIn(std::function<void()> end);
+    void BeQuiet(int video);
 
-    bool isQuietForVideo = false; ///< the sound is to come back
+    int videos = 0; ///< asked for in this run
 };

@@ -112,6 +112,18 @@ TEST_F(VideosTest, SoundComesBackWhateverTheVideoDoes) {
         EXPECT_TRUE(hasSound()) << how;
     }
 
+    watch(VideoWatchPos::LackOfCoinVideo);
+    answer("OnSuccess");
+    frames(300, 0.1);
+    watch(VideoWatchPos::LackOfCoinVideo);
+    const std::string running = receiver;
+    watch(VideoWatchPos::LackOfCoinVideo);
+    answer("OnPlaying");
+    frames(310, 0.1);
+    EXPECT_FALSE(hasSound()) << "in the middle of a video, a minute after another one began";
+    JavaBridge::Send(running, "OnSuccess", "1");
+    EXPECT_TRUE(hasSound());
+
     SoundManager::self->SetAllSoundStop();
     watch(VideoWatchPos::LackOfCoinVideo);
     answer("OnSuccess");
