@@ -51,7 +51,7 @@ void SelectManager::onCreate() {
     });
     news.JumpedToStage.add(*this, [this] { JumpToStage(); });
     news.PetCovered.add(*this, [this](bool isCovered) {
-        if (UIManager::mInstance().IsOpen(EnumUIType::PanelSelectPet)) isCovered ? ClosePet() : ShowPet();
+        if (UIManager::mInstance().IsOpen(EnumUIType::PanelSelectPet)) isCovered ? HideAll(uiPets) : ShowPet();
     });
 }
 
@@ -89,7 +89,11 @@ void SelectManager::OpenChapterPage() {
     Close();
 }
 
-void SelectManager::ClosePet() { HideAll(uiPets); }
+void SelectManager::ClosePet() {
+    stopSequences();
+    HideAll(uiPets);
+}
+
 void SelectManager::CloseRole() { HideAll(uiPlayers); }
 
 Ref<UIRole> SelectManager::Make(const std::vector<Ref<SceneObject>>& templates, int index, SceneObject& under) {

@@ -29,7 +29,7 @@ public:
     void Close();
     void OpenNowPage() const; ///< the page that led to relics or skills
     void OpenChapterPage();   ///< leaves the stage for the planets
-    void ClosePet();
+    void ClosePet();          ///< also one who is still on his way here
     void CloseRole();
 
     // ---- heroes
