@@ -13,6 +13,7 @@ public:
     Event<> BackAfterDefeat;             ///< from getting stronger
     Event<> Saved;                       ///< the player's record
     Event<> StaminaChanged;
+    Event<> DayChanged;     ///< midnight has passed, or the calendar was set to another day
     Event<> Gained;         ///< something was bought or given above the open pages
     Event<bool> PetCovered; ///< a panel covers the pet's page, or leaves it
 };

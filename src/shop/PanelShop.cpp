@@ -12,6 +12,7 @@ void PanelShop::onEnable() {
     News::mInstance().PetCovered(true);
     SoundManager::self->SetStopSpeakAC();
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
+    News::mInstance().DayChanged.add(*this, [this] { UpdateDisplay(); });
 }
 
 void PanelShop::onDisable() {

@@ -28,6 +28,7 @@ void GameManager::onCreate() {
     object().keepAcrossScenes();
     Instance = this;
     gamestate = GameState::Logic;
+    day = Today();
     Version::mInstance().IsApply = VersionApply;
     Version::mInstance().IsApply2 = Version2Apply;
     News::mInstance().SceneCame.add(*this, [this](const std::string& scene) {
@@ -52,6 +53,11 @@ void GameManager::onStart() {
         Log::info("OpenMain{}", realTime());
     }
     SoundManager::self->SetPlayBgAC(SoundManager::self->bg_miracal);
+}
+
+void GameManager::onFrame() {
+    const int today = Today();
+    if (std::exchange(day, today) != today) News::mInstance().DayChanged();
 }
 
 bool GameManager::HasConsent() { return LPlayerUtils::GetInt("HasShowUserPolicy", 0) == 1; }

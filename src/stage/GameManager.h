@@ -48,6 +48,10 @@ public:
 
     void onCreate() override;
     void onStart() override;
+    void onFrame() override;
 
     FIELDS(GameManager, VersionApply, Version2Apply, obj_Select, trans_Select)
+
+private:
+    int day = 0; ///< of the year, in the last frame
 };

@@ -144,9 +144,9 @@ TEST_F(ShopTest, VideosAndTheFragmentOfTheDayComeBackTheNextDay) {
         EXPECT_EQ(textOf("Goods128/txt_des"), "每日限购0/1");
 
         hold(ZuanShi, 0);
-        panels().CloseUI(Panel::PanelShop);
         now = "2027-01-01 00:05:00";
         frames(1);
+        EXPECT_EQ(textOf("Goods128/txt_des"), day == 0 ? "每日限购1/1" : "每日限购0/1") << "as the shop stays open";
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
+#include "foundation/News.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StartObjects.h"
 #include "foundation/UIManager.h"
@@ -26,6 +27,17 @@ void ShowTitle() {
 void PanelSevenLogin::onEnable() {
     GameManager::Instance->getSevelLoginData(); // the game may have run past midnight
     UpdateDisplay();
+}
+
+void PanelSevenLogin::onStart() {
+    News::mInstance().DayChanged.add(*this, [] {
+        GameManager& state = *GameManager::Instance;
+        const int due = state.curRewardDayNum;
+        state.getSevelLoginData();
+        if (state.curRewardDayNum == due) return;
+        UIManager::mInstance().CloseUI(EnumUIType::PanelSevenLogin);
+        UIManager::mInstance().OpenUI(EnumUIType::PanelSevenLogin);
+    });
 }
 
 void PanelSevenLogin::UpdateDisplay() {

@@ -35,6 +35,7 @@ public:
     void Gleame(int i); ///< a day's cell flashes
 
     void onEnable() override;
+    void onStart() override;
 
     FIELDS(PanelSevenLogin, imgDay, imgItem, imgBlue, imgYellow, textDayNum, textItemNum, imgTick, goGleame,
            goEffectLight, spItem, rewardDatas, btnReceiveText, btnLight, btnReceive, btnReceiveSprite, btnReceiveColor,
