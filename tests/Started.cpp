@@ -56,8 +56,9 @@ void Started::tap(EnumUIType panel, const std::string& path) {
 
 void Started::tap(SceneObject& object) {
     ASSERT_TRUE(object.isActive()) << object.path();
-    while (!panels().mIsCanCallEvent) frames(1); // the click gate
-    world.input->touch(0, world.interface->toScreen(object.position()));
+    const auto place = [&] { return world.interface->toScreen(object.position()); };
+    while (!panels().mIsCanCallEvent || world.interface->isStraySecondTap(place())) frames(1); // as a player does
+    world.input->touch(0, place());
     frames(1);
     world.input->lift(0);
     frames(1);

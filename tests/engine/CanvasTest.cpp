@@ -98,6 +98,7 @@ TEST_F(CanvasTest, ATapReachesTheTopmostOfTwoButtons) {
 
     heard.clear();
     const auto reaches = [&](const std::string& who) {
+        run(0.2); // or it would be a second tap for the one before
         swipe({{340, 200}});
         EXPECT_EQ(heard, (Heard{who + ".down", who + ".up", who + ".click"}));
         heard.clear();
@@ -113,6 +114,21 @@ TEST_F(CanvasTest, ATapReachesTheTopmostOfTwoButtons) {
     own.ownOrder = true;
     own.order = 1;
     reaches("low");
+}
+
+TEST_F(CanvasTest, TheSecondOfTwoQuickTapsIsNotForWhatTheFirstHasBrought) {
+    button("door", {300, 200}, {100, 100});
+    swipe({{300, 200}});
+    run(0.1);
+    swipe({{300, 200}});
+    EXPECT_EQ(std::ranges::count(heard, "door.click"), 2);
+    button("room", {300, 200}, {400, 400});
+    run(0.1);
+    swipe({{305, 203}});
+    EXPECT_EQ(heard.back(), "door.click");
+    run(0.1);
+    swipe({{300, 200}});
+    EXPECT_EQ(heard.back(), "room.click");
 }
 
 TEST_F(CanvasTest, AnEventGoesToTheNearestThatHandlesItsKind) {

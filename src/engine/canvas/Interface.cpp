@@ -15,6 +15,7 @@ namespace {
 
 constexpr float DragReach = 1.0F / 100; ///< of the screen's height: a shorter slip is no drag
 constexpr float ClickReach = 1.0F / 15; ///< how far a thumb may slip off a control and still click it
+constexpr double DoubleTap = 0.2;       ///< seconds between the two taps, from lifting to coming down
 
 struct EventKind {
     ComponentType::Callback callback;
@@ -166,7 +167,15 @@ void Interface::dispatchEvents() {
     }
 }
 
+bool Interface::isStraySecondTap(Vec2 screenPoint) {
+    if (world().clock.realTime() - lastClick_.time >= DoubleTap) return false;
+    if (glm::distance(screenPoint, lastClick_.place) > ClickReach * world().input->screenSize().y) return false;
+    const SceneObject* const there = topmost(lastClick_.place);
+    return !there || !lastClick_.control || !there->isBelow(*lastClick_.control);
+}
+
 void Interface::pressed(const Finger& finger) {
+    if (isStraySecondTap(finger.position)) return;
     SceneObject* const on = topmost(finger.position);
     selected_ = on;
     if (typingField_ && !(on && on->isBelow(typingField_->object()))) setTypingField({});
@@ -211,7 +220,10 @@ void Interface::released(Press& press, bool broken) {
         clicks = std::any_of(found.begin(), found.end(), isButton);
     }
     send(Up, press.handlers[Up], event);
-    if (clicks && inputOn_) send(Click, button, event);
+    if (clicks && inputOn_) {
+        lastClick_ = {button, event.pressPosition, world().clock.realTime()};
+        send(Click, button, event);
+    }
     if (event.isDrag) send(DragEnd, press.handlers[DragEnd], event);
     hover(press, nullptr);
 }

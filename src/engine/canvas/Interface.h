@@ -19,6 +19,9 @@ struct Finger;
 /// A finger that slips farther than a trembling thumb begins a drag, if anyone there handles drags, and then there is
 /// no click. Otherwise the click comes when the finger is lifted on the control or close to where it came down,
 /// unless something has covered the control since.
+///
+/// The second tap of a double tap is meant for the control that the first one has clicked. If something else lies there
+/// by now, which nobody can have seen yet, it is for nobody.
 class Interface {
 public:
     static constexpr Vec3 Center{0, 500, 0}; ///< where canvases that fill the screen stand
@@ -35,6 +38,8 @@ public:
     std::function<void(const SceneObject& control)> clicked;
     /// Sends a click to what handles clicks on this very object; false when nothing does.
     bool click(SceneObject& object, PointerEvent& event);
+    /// Whether who comes down there now taps for the second time at what has gone since the first.
+    bool isStraySecondTap(Vec2 screenPoint);
     /// Whether a finger is on this object or something below it, and has not begun to drag.
     bool isPressed(const SceneObject& object) const;
 
@@ -66,6 +71,13 @@ private:
         Ref<SceneObject> entered, toExit;
     };
 
+    /// On what, where, and when in real time.
+    struct LastClick {
+        Ref<SceneObject> control;
+        Vec2 place{0};
+        double time = -1;
+    };
+
     void add(Canvas& canvas);
     void dispatchEvents();
     void pressed(const Finger& finger);
@@ -79,6 +91,7 @@ private:
     std::vector<Ref<Canvas>> canvases_; ///< all that were shown so far
     std::vector<CanvasElement> elements_;
     std::vector<Press> presses_;
+    LastClick lastClick_;
     Ref<SceneObject> selected_;
     Ref<InputField> typingField_;
     bool inputOn_ = true;
