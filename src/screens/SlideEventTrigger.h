@@ -24,8 +24,9 @@ class SelectPoint : public Component {
 public:
     std::vector<Ref<SceneObject>> pointsTF; ///< each with its dark look and its lit one
 
-    void setPointIndex(int index);
+    void setPointIndex(int index); ///< one that has no dot lights none
     void hidePoints() { setPointIndex(-1); }
 
     FIELDS(SelectPoint, pointsTF)
+    OPERATIONS(SelectPoint, setPointIndex, hidePoints)
 };

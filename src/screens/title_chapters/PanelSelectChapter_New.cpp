@@ -7,6 +7,7 @@
 #include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "progress/DataManager.h"
+#include "screens/SlideEventTrigger.h"
 #include "screens/heroes/MenuLessons.h"
 #include "screens/title_chapters/PanelChapterGoal_new.h"
 #include "screens/title_chapters/TeamPage.h"
@@ -140,6 +141,7 @@ void PanelSelectChapter_New::RefreshPage(bool isMove) {
 void PanelSelectChapter_New::SelectPage(bool isMove) {
     btn_Left->setActive(currentPage > 0);
     btn_right->setActive(currentPage + 1 < static_cast<int>(ListPages.size()));
+    points->setPointIndex(currentPage);
     DataManager::Instance->selectPlanetI = currentPage;
 
     const float x = initWidth + static_cast<float>(currentPage) * mapsWidth;

@@ -9,6 +9,8 @@
 #include "progress/TeachStep.h"
 #include "screens/title_chapters/StarChest.h"
 
+class SelectPoint;
+
 /// A stage on a planet's road: its number, stars and lock. A click goes to its preparation.
 class ChapterItem_New : public Component {
 public:
@@ -55,6 +57,7 @@ public:
     std::vector<Ref<Text>> txt_chaptersName, txt_chapters;
     std::array<Color, 2> colorArray{}; ///< of the other names, and of the one in view
     Need<SceneObject> btn_Left, btn_right;
+    Need<SelectPoint> points; ///< which of them is in view
 
     // ---- how the two modes look: top, badge, bottom, stage, way back
     std::array<Asset<Sprite>, 5> sprite_Normals, sprite_Hards;
@@ -96,9 +99,9 @@ public:
     void onEnable() override;
 
     FIELDS(PanelSelectChapter_New, ListPages, mapTrans, mapsWidth, bottomScro, scroValues, txt_chaptersName,
-           txt_chapters, colorArray, btn_Left, btn_right, sprite_Normals, sprite_Hards, img_Top, img_CurrentModel,
-           img_bottom, img_exit, txt_CurrentModel, unlockResLevel, unlockGoldLevel, obj_Reslock, obj_Goldlock,
-           teachRes0, teachGold0, startGame1, chest, boxItem, boxHardItem)
+           txt_chapters, colorArray, btn_Left, btn_right, points, sprite_Normals, sprite_Hards, img_Top,
+           img_CurrentModel, img_bottom, img_exit, txt_CurrentModel, unlockResLevel, unlockGoldLevel, obj_Reslock,
+           obj_Goldlock, teachRes0, teachGold0, startGame1, chest, boxItem, boxHardItem)
     OPERATIONS(PanelSelectChapter_New, OnclickEasy, OnclickHard, OnclickLeft, OnclickRight, OnChangeScroll, OnClickBox,
                OnclickResLevel, OnclickGoldLevel, OnClickBack)
 
