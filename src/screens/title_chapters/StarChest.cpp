@@ -20,7 +20,7 @@ void StarChest::Init(int stars, bool& received, const BoxItem& box) {
 void StarChest::OnClickBox() {
     SoundManager::Click();
     panelBox->show();
-    imgPercent->fillAmount = static_cast<float>(starNum) / StarsOfPage;
+    imgPercent->fillAmount = imgStarBar2->fillAmount = static_cast<float>(starNum) / StarsOfPage;
     const bool isFull = starNum >= StarsOfPage;
     txt_explain->text = isFull ? "" : fmt::format("{} 颗星星即可领取奖励", StarsOfPage - starNum);
     textStarCount->text = isFull ? "" : fmt::format("{}/{}", starNum, StarsOfPage);

@@ -27,7 +27,7 @@ public:
 
     // ---- its window
     Need<SceneObject> panelBox;
-    Need<Image> imgPercent;
+    Need<Image> imgPercent, imgStarBar2; ///< how far it is: a bar, and a row of as many stars as it takes
     Need<Text> txt_explain, textStarCount, textCue, textReceive;
     Need<Image> boxBtnReceive;
     std::array<Asset<Sprite>, 2> boxBtnReceiveSprite; ///< while there is nothing to receive, and when there is,
@@ -42,8 +42,9 @@ public:
     void OnClickBoxBack() { panelBox->hide(); }
     bool IsOpen() const { return panelBox->isActive(); }
 
-    FIELDS(StarChest, sliderBox, txt_CurBox, ready, imgBox, imgBoxSprite, panelBox, imgPercent, txt_explain,
-           textStarCount, textCue, textReceive, boxBtnReceive, boxBtnReceiveSprite, boxBtnReceiveColor, item)
+    FIELDS(StarChest, sliderBox, txt_CurBox, ready, imgBox, imgBoxSprite, panelBox, imgPercent, imgStarBar2,
+           txt_explain, textStarCount, textCue, textReceive, boxBtnReceive, boxBtnReceiveSprite, boxBtnReceiveColor,
+           item)
     OPERATIONS(StarChest, OnClickBox, OnClickReceive, OnClickBoxBack)
 
 private:
