@@ -49,6 +49,7 @@ void StoneItem::Clear() {
 
 void StoneItem::OnclickStone() {
     SoundManager::Click();
+    if (!obj_isHave->isSwitchedOn()) return;
     OnclickUpGrade();
     const PanelEnergyStone& store = *PanelEnergyStone::instance;
     if (!UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial)) return;
