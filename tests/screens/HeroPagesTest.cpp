@@ -72,10 +72,14 @@ TEST_F(HeroGrowth, AStarTakesFragmentsAndTheLastOneIsTheLast) {
         tap(Panel::PanelSelectLantaixia, "btnUpStar");
         run(0.2);
     };
+    hero.stageI = 2;
     tap(Panel::PanelSelectLantaixia, "togTeam");
     run(0.2);
+    const auto& view = *panels().GetUIObject(Panel::PanelSelectLantaixia)->inChildren<PanelLantaixiaUpdate>();
+    tap(*view.obj_StarsExplains[0]);
+    EXPECT_EQ(view.obj_SkillPanel->txt_SkillName->text, data.SkillRow(0, 2).name) << "what the third star brings";
+    press(Key::Back);
     tables.roleConfigData[0][1].costTechnologyStone = "10;20;40;80;160";
-    hero.stageI = 2;
     hold(Role01_SuiPian, 25);
     upStar();
     EXPECT_EQ(hero.stageI, 3);
@@ -86,7 +90,6 @@ TEST_F(HeroGrowth, AStarTakesFragmentsAndTheLastOneIsTheLast) {
     hold(Role01_SuiPian, 1000);
     for (int i = 0; i < 3; ++i) upStar();
     EXPECT_EQ(hero.stageI, 6);
-    const auto& view = *panels().GetUIObject(Panel::PanelSelectLantaixia)->inChildren<PanelLantaixiaUpdate>();
     EXPECT_FALSE(view.btnUpStar->isActive());
     EXPECT_TRUE(view.obj_Max->isActive());
     EXPECT_FALSE(view.obj_redPoint->isActive());

@@ -1,6 +1,7 @@
 #include "screens/heroes/HeroUpgrade.h"
 
 #include "engine/EnumNames.h"
+#include "engine/canvas/Button.h"
 #include "foundation/Marks.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
@@ -87,6 +88,7 @@ void HeroUpgrade::ShowNextStar() {
     if (brings == Skill) {
         img_star01->sprite = data.playerSkillSprite.at(hero).normalSkillSprites.at(stars);
         txt_star01->text = fmt::format("技能：{}", data.SkillRow(hero, stars).name);
+        obj_StarsExplains[Skill]->get<Button>()->number = stars; // each of the first stars brings the next one
     } else if (brings == Bonus) {
         const StarProperty next = data.GetCurRoleStarProptyList().at(stars);
         txt_Explain->text = fmt::format("{}+{:.7g}%", nameOf(next.type), next.addPropty);
@@ -107,11 +109,10 @@ void HeroUpgrade::OnclickTeam() {
     UpdateDisplay();
 }
 
-void HeroUpgrade::OnclickSKill() {
+void HeroUpgrade::OnclickSKill(int i) {
     SoundManager::Click();
-    const int skill = currentHero().stageI; // each of the first stars brings the next one
     obj_SkillPanel->object().show();
-    obj_SkillPanel->Init(&DataManager::Instance->SkillRow(DataManager::Instance->curPlayerI, skill), skill, false);
+    obj_SkillPanel->Init(&DataManager::Instance->SkillRow(DataManager::Instance->curPlayerI, i), i, false);
 }
 
 // ---------------------------------------------------------------- growing
