@@ -66,6 +66,7 @@ void PanelHoly::UpdateDisPlay() {
     btnLevelUp->object().setActive(relic.isHave && hasNext);
     btnMax->setActive(relic.isHave && !hasNext);
     (relic.isHave ? btnLevelUp : btnBuy)->RefreshCost(Price(), relic.isHave ? "升 级" : "唤 醒");
+    ShowPrice(*textDiamond, ZuanShi, row.costDiamond);
     for (int i = 0; i < static_cast<int>(effectHoly.size()); ++i) {
         effectHoly[i]->setActive(i == currentHolyIndex);
         obj_Locks.at(i)->setActive(!RecordOf(i).isHave);

@@ -17,6 +17,7 @@ public:
     Need<Text> textName, textLevel, textAppendix;
     Need<Text> textAdd, textNextAdd; ///< what it gives, and at its next level
     Need<BtnShowCost> btnBuy, btnLevelUp;
+    Need<Text> textDiamond; ///< on the latter: the next level in diamonds, shown once it costs them
     Need<SceneObject> btnMax, btnBack;
 
     /// Draws the page anew from the progress.
@@ -30,7 +31,7 @@ public:
     void onStart() override;
 
     FIELDS(PanelHoly, btnHoly, effectHoly, obj_Locks, scribe, buyHoly, textName, textLevel, textAppendix, textAdd,
-           textNextAdd, btnBuy, btnLevelUp, btnMax, btnBack)
+           textNextAdd, btnBuy, btnLevelUp, textDiamond, btnMax, btnBack)
     OPERATIONS(PanelHoly, OnClickHoly, OnClickBuy, OnClickLevelUp, OnClickBack)
 
 private:
