@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
 #include "foundation/SharedRecords.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
@@ -20,7 +21,8 @@ public:
     std::array<Ref<SceneObject>, 10> btnClose; ///< and their ways out
     /// On the first page, which has several sub-pages: a banner for each from 1 on, and the words of each.
     std::vector<Ref<SceneObject>> gObjTan, objTextPass;
-    Need<SceneObject> btnReceive;         ///< takes the new player's gift
+    Need<SceneObject> btnReceive;         ///< takes what the first page offers,
+    Need<Text> textButton;                ///< and says so
     std::array<Ref<Image>, 10> imgHelper; ///< who comes, on the pages that bring somebody
     TeachStep reward;                     ///< the lesson that points at it
 
@@ -42,7 +44,7 @@ public:
     void onStart() override;
     void onDisable() override;
 
-    FIELDS(PanelGift, gObjGift, btnClose, gObjTan, objTextPass, btnReceive, imgHelper, reward, kind)
+    FIELDS(PanelGift, gObjGift, btnClose, gObjTan, objTextPass, btnReceive, textButton, imgHelper, reward, kind)
     OPERATIONS(PanelGift, OnClickReceive, OnClickClose)
 
 private:
