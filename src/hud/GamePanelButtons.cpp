@@ -140,7 +140,8 @@ void GamePanel::OnclickRoll() {
 
     run(Soon(0.2, [this, isLesson](Player& hero) {
         const Ref<GameSceneManager> scene = GameSceneManager::Instance;
-        const bool isFree = hero.isGround && !hero.isHeld() && !hero.isBusy() && !(scene && scene->isStayhurt);
+        const bool isFree = hero.isGround && hero.stateType != PlayerStateType::Relive && !hero.isHeld() &&
+                            !hero.isBusy() && !(scene && scene->isStayhurt);
         if (!hero.IsAlive() || (curRollTime > 0 && !isLesson)) return true;
         if (!isFree && !isLesson) return false;
         if (isLesson) hero.Rolling();
