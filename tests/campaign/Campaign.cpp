@@ -41,12 +41,13 @@ constexpr char Help[] =
 
 Stages are counted from 0, hard ones from 100, those of the boss mode from 1000, the gold mode's is 2000, and practice
 fields are from 3000 on; without any named he plays all but hard ones and fields. The hero is as strong as the stage
-recommends. With --pictures, one is saved in build/pictures after every N seconds of a stage. With --lessons he comes as
-a beginner does, who has just passed the stage before; with --keys he plays at a keyboard. Fails when a stage isn't won
-in three tries. With --first, somebody careless plays the first two minutes (who rolls whenever he can, or strays, goes
-on to the end), and the stage may be lost or left too: it only must not get stuck. Each stage is played with N seeds
-then, and a hero comes with a partner. Who strays turns back anywhere and flies over things; with --lessons he also
-closes the game in the middle of one, and starts it again.
+recommends, and has to win himself: the player has all others, so that no stage offers to lend him one. With --pictures,
+one is saved in build/pictures after every N seconds of a stage. With --lessons he comes as a beginner does, who has
+just passed the stage before; with --keys he plays at a keyboard. Fails when a stage isn't won in three tries. With
+--first, somebody careless plays the first two minutes (who rolls whenever he can, or strays, goes on to the end), and
+the stage may be lost or left too: it only must not get stuck. Each stage is played with N seeds then, and a hero comes
+with a partner. Who strays turns back anywhere and flies over things; with --lessons he also closes the game in the
+middle of one, and starts it again.
 
 With --coincidences things are forced into each other that rarely meet, such as a death and a change of heroes, and
 nobody may wait for good. Without any stages named he plays all that there are, each with N seeds; heroes and frame
