@@ -363,7 +363,7 @@ private:
     Sequence ShowBossNames(float hideTime);
 
     std::vector<EnemyType> bossesToName; ///< that have just come
-    double bossAlarmEnd = 0;             ///< game time of the last warning's end
+    int bossAlarms = 0;                  ///< warnings of bosses so far
 
     // ---- quick-time event
     Sequence ChangeButton();

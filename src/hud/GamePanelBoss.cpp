@@ -68,9 +68,8 @@ void GamePanel::StartBossAlarm() {
     constexpr double AlarmTime = 3;
     bossAlarm->hide();
     bossAlarm->show();
-    bossAlarmEnd = gameTime() + AlarmTime;
-    const auto end = [this] {
-        if (gameTime() >= bossAlarmEnd) bossAlarm->hide(); // else there has been another warning
+    const auto end = [this, warning = ++bossAlarms] {
+        if (warning == bossAlarms) bossAlarm->hide(); // else there has been another one
     };
     Tool::SetCoroutine(*this, end, AlarmTime);
 }

@@ -78,6 +78,16 @@ TEST_F(GamePanelTest, TheFightGoesOnWhenAnAnimationOverItIsCutShort) {
     EXPECT_EQ(world.clock.pauses(), 0);
 }
 
+TEST_F(GamePanelTest, EachWarningOfABossLastsThreeSeconds) {
+    hud().StartBossAlarm();
+    run(2);
+    hud().StartBossAlarm();
+    run(2);
+    EXPECT_TRUE(hud().bossAlarm->isActive());
+    run(1.1);
+    EXPECT_FALSE(hud().bossAlarm->isActive());
+}
+
 TEST_F(GamePanelTest, BossesThatComeTogetherShareTheTimeOfTheirNames) {
     const auto plates = [&] {
         std::string shown;
