@@ -3,6 +3,7 @@
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"
+#include "engine/effects/Tweens.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
@@ -118,8 +119,13 @@ void Pet::AttackEnemy() {
 }
 
 void Pet::SetGrown(bool isGrown) {
+    constexpr double GrowTime = 0.15;
     isLargeOut = isGrown;
-    bodyTF->setLocalScale(isGrown ? Vec3(0) : bodyScale);
+    if (growing) growing->kill();
+    if (isGrown)
+        bodyTF->setLocalScale(Vec3(0));
+    else
+        growing = tweenScale(*bodyTF, bodyScale, GrowTime);
 }
 
 void Pet::SetSkillStart() {

@@ -5,6 +5,7 @@
 
 class Enemy;
 class Player;
+class Tween;
 
 /// The pet that hovers behind the hero. While there are enemies it shoots by itself, at the nearest if it has an eye
 /// for them; for some of his skills it comes to his side, and until its show is over nothing touches him and the
@@ -64,6 +65,7 @@ private:
     Ref<Animator> animator;
     Vec3 bodyScale{1};
     bool isLargeOut = false;
+    Ref<Tween> growing; ///< as its large form has left
     Ref<Player> helped; ///< whose skill it plays
     double skillBegin = 0;
     Ref<Enemy> CurAttackEnemy;
