@@ -332,6 +332,8 @@ public:
     void Rotate(Quat rotation);
     void ShowTurned();          ///< at once, where nobody shall see its model follow
     void SetRotationToTarget(); ///< unless it is near, and can still go on
+    void Mirror(bool isLeft);   ///< its model, unless that shows its side by itself, as a `TurnToViewer` does
+    void SetMirrorNormal() { Mirror(false); }
     void SetTarget(const Ref<RoleBase>& player);
 
     // ==== Attacks

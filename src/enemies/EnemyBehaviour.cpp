@@ -1,5 +1,6 @@
 #include "enemies/EnemyBehaviour.h"
 
+#include "combat/Player.h"
 #include "engine/World.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
@@ -86,6 +87,11 @@ float EnemyBehaviour::GroundHeight() const {
 
 void EnemyBehaviour::LookAwayFrom(const SceneObject& thing) {
     LookAlongRoad(body().position().z >= thing.position().z);
+}
+
+void EnemyBehaviour::MirrorWithHero() {
+    enemy().Mirror(!Player::Instance->object().facesRight());
+    untilExit([this] { enemy().SetMirrorNormal(); });
 }
 
 void EnemyBehaviour::Retreat() {

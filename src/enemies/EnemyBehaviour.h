@@ -36,6 +36,7 @@ protected:
     float GroundHeight() const;                ///< of the ground board below it, or of whatever else is there
     void LookAwayFrom(const SceneObject& thing);
     void LookAwayFromWall() { LookAwayFrom(*enemy().colliderTF); }
+    void MirrorWithHero();      ///< until the state ends: its clip is made for a hero who looks right
     void Retreat();             ///< walks backward for its usual time
     bool RetreatWhenTooClose(); ///< tells whether it does
     void ToMoveOrTrack();       ///< an enemy that has not reached its lane walks there first

@@ -199,3 +199,10 @@ void Enemy::SetRotationToTarget() {
     const bool isTargetRight = DistanceToPlayer <= 0;
     if (IsLookRight() != isTargetRight) Rotate(isTargetRight ? Forward : -Forward);
 }
+
+void Enemy::Mirror(bool isLeft) {
+    SceneObject& model = animator->object();
+    if (model.inParents<TurnToViewer>()) return;
+    const Vec3 scale = model.localScale();
+    model.setLocalScale({isLeft ? -std::abs(scale.x) : std::abs(scale.x), scale.y, scale.z});
+}

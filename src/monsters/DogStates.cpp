@@ -46,6 +46,7 @@ void GuideDog::AfterGuide() {
 // ---- the bite
 
 void BiteDog::Enter(const StateInfo&) {
+    MirrorWithHero();
     isShowOnce = false;
     spawnPos = body().toWorld(addPos);
     attackParam = AttackParam::Of(self(), damage);

@@ -62,6 +62,7 @@ public:
     BiteHurtDog() : StateOf(State::BiteHurt) {}
 
 protected:
+    void Enter(const StateInfo&) override { MirrorWithHero(); }
     void Frame(const StateInfo& playing) override;
 };
 
@@ -71,5 +72,6 @@ public:
     BiteOverDog() : StateOf(State::BiteOver) {}
 
 protected:
+    void Enter(const StateInfo&) override { MirrorWithHero(); }
     void Frame(const StateInfo& playing) override;
 };
