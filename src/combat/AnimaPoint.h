@@ -4,6 +4,10 @@
 #include "engine/sound/SoundClip.h"
 #include "stage/CameraShakeType.h"
 
+#include <optional>
+#include <string_view>
+#include <utility>
+
 class RoleBase;
 struct SkillDamdge;
 
@@ -51,6 +55,8 @@ struct AnimaPoint {
         ReadSkillData(RowOf(selfType, CurSkillId, owner), nodeId);
     }
     static const SkillDamdge& RowOf(SelfType selfType, int CurSkillId, const Ref<RoleBase>& owner = {});
+    /// `AttackArgument` and `Value` of one hit, as the skill table writes them; nothing if one of them is missing.
+    static std::optional<std::pair<float, float>> NumbersOf(std::string_view hit);
 
     void PlayHit() const; ///< the sound
     void Shake() const;   ///< the camera, if it is to shake

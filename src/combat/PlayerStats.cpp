@@ -1,3 +1,4 @@
+#include "combat/AnimaPoint.h"
 #include "combat/Player.h"
 #include "combat/RoleSpawn.h"
 #include "engine/Log.h"
@@ -56,9 +57,9 @@ void Player::SetSkillAttackData() {
         }
         const auto nodes = split(row->second.damagePointAmount, ';');
         for (std::size_t k = 0; k < std::min(nodes.size(), skill.SkillSteps.size()); ++k) {
-            const auto numbers = split(nodes[k], ',');
+            const auto numbers = AnimaPoint::NumbersOf(nodes[k]);
             const Ref<RoleSpawn> hit = skill.SkillSteps[k].skillStepTF->get<RoleSpawn>();
-            if (hit && numbers.size() > 1) hit->setParma(readFloat(numbers[0]).value(), readFloat(numbers[1]).value());
+            if (hit && numbers) hit->setParma(numbers->first, numbers->second);
         }
     }
 }
