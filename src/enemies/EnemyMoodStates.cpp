@@ -95,6 +95,7 @@ void HoldoutNormalEnemy::Frame(const StateInfo&) {
     if (distance <= enemy().holeRadius) {
         enemy().Rotate({0, 0, way});
         body().setPosition(enemy().blackHole->MiddleCenterTF->position());
+        enemy().AddForce(Vec3(0));
         return enemy().ChangeState(State::Follow);
     }
     // It is dragged backward, the faster the nearer it is.
