@@ -12,10 +12,10 @@ static const RegisteredBehaviour<AttackNormalEnemy, SkillNormalEnemy, SkillToSki
 // ---------------------------------------------------------------- Attack
 
 void AttackNormalEnemy::Enter(const StateInfo&) {
-    attack = enemy().attacks.at(enemy().CurAttack);
-    showUntilExit(attack->object());
     enemy().LookTarget();
     enemy().attackPoint = enemy().target->object().position();
+    attack = enemy().attacks.at(enemy().CurAttack);
+    showUntilExit(attack->object());
     StateEnter();
 }
 
