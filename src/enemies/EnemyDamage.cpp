@@ -14,7 +14,7 @@
 #include "progress/SharedPieces.h"
 #include "stage/LevelManger.h"
 
-static constexpr double FlashSeconds = 0.05;
+static constexpr double FlashSeconds = 0.18;
 static constexpr float LifeBarSeconds = 2;
 static constexpr float LifeBarWarning = 0.3F; ///< share of its life from which the bar warns
 static constexpr int MostHurtEffects = 3;     ///< at once, on all enemies
