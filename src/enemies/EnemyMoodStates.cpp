@@ -36,7 +36,7 @@ void ProvocativeNormalEnemy::Frame(const StateInfo& playing) {
 // ---------------------------------------------------------------- fear
 
 void FearNormalEnemy::Enter(const StateInfo&) {
-    if (!std::exchange(enemy().isFear, true)) enemy().fearEndTm = gameTime() + enemy().fearTm;
+    enemy().GrowAfraid();
     enemy().LookTarget();
     StateEnter();
 }
