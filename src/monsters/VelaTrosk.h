@@ -11,6 +11,7 @@ public:
 
     int DrawAttack() override { return DrawAttackOf(*this); }
     int DrawSkill() override;
+    void LeaveState(StateType from, StateType to) override;
     void IsColliderWall() override;
     void GetDefense(const AttackParam& attackParam) override;
     bool GetIsCanShowHurt(const AttackParam& attackParam) override;
