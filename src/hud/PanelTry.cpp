@@ -16,6 +16,7 @@ void PanelTry::Init(int roleId) {
 
 void PanelTry::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [] {}); // the back key doesn't decline
+    pause.Begin();
 }
 
 void PanelTry::OnClickBack() {
