@@ -34,6 +34,7 @@ public:
 
     void onEnable() override;
     void onStart() override;
+    void onFrame() override;
 
     FIELDS(PanelSkill, btnExit, btnLeft, benRight, textHeroName, textHeroLevel, textFeature, hero, stringFeature,
            stringSkillDescribe, imgSkill, textSkillName, textSkillLevel, textDescribe, textHurt, btnLevelUp, gObjCost,
