@@ -35,6 +35,7 @@ void PowerDigits::onFrame() {
     UpdatePower();
     if (powerNumNow != powerNum) return;
     isDisplayGrade = false;
+    if (!isLasting) return;
     for (const auto& arrow : {objUpPower, objDownPower})
         if (arrow) arrow->hide();
 }
