@@ -19,7 +19,7 @@ public:
     float speed = 3;
 
     void onFrame() override {
-        const auto time = static_cast<float>(frameTime());
+        const auto time = frameStep();
         const Vec3 before = object().position();
         mover->move({0, mover->isGrounded() ? 0 : -5 * time, speed * time});
         const Vec3 feet = object().position();
@@ -39,7 +39,7 @@ class Script : public Component {
 public:
     float seconds = 0;
 
-    void onFrame() override { seconds += static_cast<float>(frameTime()); }
+    void onFrame() override { seconds += frameStep(); }
 };
 
 /// Watches its clip, as the states of fighters do.

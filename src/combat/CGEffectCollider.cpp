@@ -11,8 +11,7 @@ void CGEffectCollider::SubInit() {
 }
 
 void CGEffectCollider::onFrame() {
-    if (curSpeed != 0)
-        object().setPosition(object().position() + object().forward() * (curSpeed * static_cast<float>(frameTime())));
+    if (curSpeed != 0) object().setPosition(object().position() + object().forward() * (curSpeed * frameStep()));
     if (isAutoDestroy && gameTime() >= curAutoDestroyDelayTime) Vanish();
 }
 

@@ -121,7 +121,7 @@ void PetSkill::AddForce(Vec3 dir) {
     curSpeedY = dir.y;
 }
 
-void PetSkill::ConstSpeedMove() { moveControl->move(Vec3(0, curSpeedY, curForceZ) * static_cast<float>(frameTime())); }
+void PetSkill::ConstSpeedMove() { moveControl->move(Vec3(0, curSpeedY, curForceZ) * frameStep()); }
 
 void PetSkill::DoForceMove() {
     const float before = curForceZ, seconds = frameTime();

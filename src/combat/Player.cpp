@@ -118,7 +118,7 @@ void Player::SetInit(bool isRelive) {
 double Player::unslowedTime() { return world().clock.scale() > 0 ? realFrameTime() : 0; }
 
 void Player::onFrame() {
-    wuDiTime = std::max(0.0F, wuDiTime - static_cast<float>(frameTime()));
+    wuDiTime = std::max(0.0F, wuDiTime - frameStep());
     animaInfo = animator->state();
 
     Move();

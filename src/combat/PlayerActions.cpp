@@ -343,7 +343,7 @@ void Player::AddForce(Vec3 dir) {
 
 void Player::ConstSpeedMove() {
     if (!isFree()) curForceZ = 0;
-    moveBy(Vec3(0, curSpeedY, curForceZ * CurPlayerDeBuff.speed()) * static_cast<float>(frameTime()));
+    moveBy(Vec3(0, curSpeedY, curForceZ * CurPlayerDeBuff.speed()) * frameStep());
 }
 
 void Player::DoForceMove() {
@@ -360,4 +360,4 @@ void Player::MoveOnly(Vec3 moveSpeed) {
     if (moveControl->isEnabled()) ClimbTheWall(object().rotation() * moveSpeed);
 }
 
-void Player::ClimbTheWall(Vec3 moveSpeed) { moveBy(moveSpeed * static_cast<float>(frameTime())); }
+void Player::ClimbTheWall(Vec3 moveSpeed) { moveBy(moveSpeed * frameStep()); }

@@ -153,7 +153,7 @@ private:
             const float up = std::min(std::min(1.0F, left / wholeWay) * 45, Steepest);
             body.lookAlong(goal - body.position());
             body.setRotation(body.rotation() * fromAngles({-up, 0, 0}));
-            const float step = std::min(MoveSpeed * static_cast<float>(frameTime()), left);
+            const float step = std::min(MoveSpeed * frameStep(), left);
             body.setPosition(body.position() + body.forward() * step);
             co_await nextFrame();
         }

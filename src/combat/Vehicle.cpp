@@ -20,7 +20,7 @@ public:
         const Ref<Vehicle> vehicle = Vehicle::Instance;
         if (!vehicle || !vehicle->IsDriving() || vehicle->isWillDead) return;
         const CameraManager& camera = *CameraManager::Instance;
-        const float way = camera.flyShootSpeed * camera.flyShootSpeedAddRate * static_cast<float>(frameTime());
+        const float way = camera.flyShootSpeed * camera.flyShootSpeedAddRate * frameStep();
         object().setRotation(vehicle->object().rotation());
         object().setPosition(object().position() + object().forward() * way);
         Tool::SetPositionY(object(), vehicle->object().position().y);
@@ -48,7 +48,7 @@ void Vehicle::onFrame() {
     if (isDiscontrol || !IsDriving()) return;
     checkGround();
     if (isDiscontrol) return;
-    object().setPosition(object().position() + object().forward() * (speed * static_cast<float>(frameTime())));
+    object().setPosition(object().position() + object().forward() * (speed * frameStep()));
     if (!isColliderLeft && !isColliderRight) checkView();
 }
 
@@ -106,7 +106,7 @@ bool Vehicle::driveIn() {
     const Vec3 goal = GameSceneManager::Instance->playerBitthPoint->position();
     const Vec3 at = object().position();
     if (std::abs(at.z - goal.z) >= 0.1F) {
-        object().setPosition(blend(at, Vec3(at.x, at.y, goal.z), speed * static_cast<float>(frameTime())));
+        object().setPosition(blend(at, Vec3(at.x, at.y, goal.z), speed * frameStep()));
         return false;
     }
     isInit = true;

@@ -39,7 +39,7 @@ void AfterEnemyManager::CheckIsComplete() {
 void AfterEnemyManager::onFrame() {
     constexpr float ThinkCD = 0.5F;
     if (!isCanThink || !isFormation || afterEnemys.empty()) return;
-    thinkCD -= static_cast<float>(frameTime());
+    thinkCD -= frameStep();
     if (thinkCD > 0) return;
     thinkCD = ThinkCD;
     if (isPlanned && std::abs(heroZ() - lastPlayerZ) <= 1) return CheckToSkill();

@@ -101,7 +101,7 @@ bool Enemy::isNameWithCurStateStype() {
 }
 
 void Enemy::UpdateCD() {
-    const auto passed = static_cast<float>(frameTime());
+    const auto passed = frameStep();
     const auto countDown = [passed](float& left) {
         if (left > 0) left -= passed;
     };

@@ -143,7 +143,7 @@ void BackNormalEnemy::Frame(const StateInfo&) {
     const float way = enemy().DistanceToPlayer;
     if (std::abs(way) >= passedBy_ && (way < 0) != isLeftOfPlayer) backTime = 0;
     if (backTime <= 0) return AfterBack();
-    backTime -= static_cast<float>(frameTime());
+    backTime -= frameStep();
     enemy().DoMove(enemy().moveSpeed);
 }
 

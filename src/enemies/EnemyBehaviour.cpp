@@ -72,7 +72,7 @@ bool EnemyBehaviour::WalkTo(float z, float speed) {
     constexpr float Barred = 0.1F; ///< share of its step
     if (IsNear(z)) return true;
     const float from = body().position().z, way = z - from;
-    const auto seconds = static_cast<float>(frameTime());
+    const auto seconds = frameStep();
     LookAlongRoad(way > 0);
     Go(std::min(speed, std::abs(way) / seconds)); // never past it
     return !enemy().isKickTarget() && std::abs(body().position().z - from) < Barred * speed * seconds;

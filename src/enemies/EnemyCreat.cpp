@@ -145,7 +145,7 @@ void EnemyCreat::createEnemyWithWaves() {
         stage().keyEnemy = nullptr;
         WaitTime = 0;
     }
-    WaitTime -= static_cast<float>(frameTime());
+    WaitTime -= frameStep();
     if (WaitTime <= 0) CreatEnemy();
 }
 

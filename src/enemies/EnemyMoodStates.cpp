@@ -77,7 +77,7 @@ void GoAwayNormalEnemy::Enter(const StateInfo&) {
 
 void GoAwayNormalEnemy::Frame(const StateInfo&) {
     constexpr float LongestWalk = 2;
-    checkAnimatorTime += static_cast<float>(frameTime());
+    checkAnimatorTime += frameStep();
     enemy().DoMove(enemy().moveSpeed);
     const bool isFarEnough = std::abs(enemy().DistanceToPlayer) > awayDis;
     if (!isFarEnough && !enemy().isCollideWall && checkAnimatorTime <= LongestWalk) return;

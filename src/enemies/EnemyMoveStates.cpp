@@ -63,7 +63,7 @@ void MoveNormalEnemy::IgnoreAction() {
     SetForward(2);
     if (boss()) enemy().playMoveAudio();
     Go(enemy().runSpeed);
-    ignoreTime -= static_cast<float>(frameTime());
+    ignoreTime -= frameStep();
     if (ignoreTime <= 0) isIgnore = false;
 }
 
@@ -94,7 +94,7 @@ bool MoveNormalEnemy::ChooseDirection() {
         return true;
     } else if (distance <= enemy.mutexDistance && !enemy.isCollideWall) {
         // It draws sixty times a second, however many frames that are.
-        const float stays = std::pow(1 - std::min(RetreatRate(), 1.0F), 60 * static_cast<float>(frameTime()));
+        const float stays = std::pow(1 - std::min(RetreatRate(), 1.0F), 60 * frameStep());
         if (world().random.real(0, 1) < 1 - stays) {
             enemy.Mark(enemy.isRetreat);
             enemy.moveMode = way < 0 ? MoveMode::Left : MoveMode::Right;
@@ -174,7 +174,7 @@ void MoveToTrackNormalEnemy::Frame(const StateInfo&) {
         return AfterMove();
     }
     if (boss()) enemy().playMoveAudio();
-    costTm += static_cast<float>(frameTime());
+    costTm += frameStep();
     Go(enemy().runSpeed);
 }
 
@@ -239,7 +239,7 @@ void Idle::Enter(const StateInfo&) {
 void Idle::Frame(const StateInfo&) {
     if (enemy().IsIced()) return enemy().DoForceMove();
     if (enemy().DiesNow()) return;
-    idleCd -= static_cast<float>(frameTime());
+    idleCd -= frameStep();
     if (idleCd <= 0) AfterIdle();
 }
 

@@ -14,7 +14,7 @@
 
 static constexpr double SecondsToShip = 2; ///< out of the hero's reach for so long, it turns to the ship
 
-static float frameSeconds() { return static_cast<float>(frameTime()); }
+static float frameSeconds() { return frameStep(); }
 
 /// What its own steps are worth: nothing while it is iced or the hero's kick is on its way, less while slowed.
 float Enemy::OwnSpeedShare() const { return IsIced() || isKickTarget() ? 0 : curEnemyDeBuff.speed(); }

@@ -43,9 +43,7 @@ void EnemyBullet::SubInit() {
     if (!isHorizontal) object().lookAlong(middle - object().position());
 }
 
-void EnemyBullet::onFrame() {
-    object().setPosition(object().position() + object().forward() * (speed * static_cast<float>(frameTime())));
-}
+void EnemyBullet::onFrame() { object().setPosition(object().position() + object().forward() * (speed * frameStep())); }
 
 void EnemyBullet::Hit(SceneObject& touched) {
     if (spawnParent) attackParam = AttackParam::Of(*spawnParent, damagePoint); // one from a tower may be gone

@@ -23,7 +23,7 @@ void SpawnBullet::SubInit() {
 }
 
 void SpawnBullet::onFrame() {
-    const auto passed = static_cast<float>(frameTime());
+    const auto passed = frameStep();
     curIntervalTm = std::max(0.0F, curIntervalTm - passed);
     CurWaveInterval -= passed;
     if (CurWaveInterval > 0) return;
@@ -52,7 +52,7 @@ void SpawnBullet::Fire(const Spawn& volley) {
 // ---- strikes
 
 void EnemyStrike::onFrame() {
-    curDelay -= static_cast<float>(frameTime());
+    curDelay -= frameStep();
     if (curDelay > 0) return;
     Strike();
     object().hide();

@@ -134,13 +134,12 @@ bool FlyEnemyManager::GetIsChangeOk() const {
 // ---------------------------------------------------------------- movement
 
 void FlyEnemyManager::Turn() {
-    rotateTF->setLocalRotation(rotateTF->localRotation() *
-                               fromAngles({0, curRSpeed * static_cast<float>(frameTime()), 0}));
+    rotateTF->setLocalRotation(rotateTF->localRotation() * fromAngles({0, curRSpeed * frameStep(), 0}));
 }
 
 void FlyEnemyManager::MoveToZ(float z) {
     Vec3 at = object().position();
-    at.z = moveToward(at.z, z, managerData.moveSpeed * static_cast<float>(frameTime()));
+    at.z = moveToward(at.z, z, managerData.moveSpeed * frameStep());
     object().setPosition(at);
 }
 
@@ -148,7 +147,7 @@ bool FlyEnemyManager::MoveToHeight(float aboveHero) {
     constexpr float Near = 0.02F;
     const float goal = Player::Instance->object().position().y + aboveHero;
     Vec3 at = object().position();
-    at.y = blend(at.y, goal, managerData.moveSpeed * static_cast<float>(frameTime()));
+    at.y = blend(at.y, goal, managerData.moveSpeed * frameStep());
     const bool isThere = std::abs(at.y - goal) <= Near;
     if (isThere) at.y = goal;
     object().setPosition(at);
@@ -172,7 +171,7 @@ void FlyEnemyManager::onFrame() {
 
 void FlyEnemyManager::Step() {
     const ManagerData& data = managerData;
-    const auto seconds = static_cast<float>(frameTime());
+    const auto seconds = frameStep();
     switch (curStateType) {
     case StateType::None: return;
     case StateType::AroundRotate: return AroundRotate();

@@ -38,7 +38,7 @@ void FlyManager::onFrame() {
     constexpr float ThinkCD = 0.5F, AttackTime = 3;
     if (!isCanThink) return;
     float& left = isAllReachTarget ? curStayTargetTime : thinkCD;
-    left -= static_cast<float>(frameTime());
+    left -= frameStep();
     if (left > 0) return;
     if (!isAllReachTarget) {
         thinkCD = ThinkCD;

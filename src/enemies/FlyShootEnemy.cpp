@@ -31,14 +31,14 @@ void FlyShootEnemy::LeaveGroup() {
 void FlyShootEnemy::SubUpdate() {
     RideEnemy::SubUpdate();
     if (!isReachTarget || curStateType == StateType::Dead) return;
-    curLife -= static_cast<float>(frameTime());
+    curLife -= frameStep();
     if (curLife > 0) KeepPace();
     if (!isTeam) CheckStay();
 }
 
 void FlyShootEnemy::CheckStay() {
     if (isCanMove || curStayTargetTime <= 0) return;
-    curStayTargetTime -= static_cast<float>(frameTime());
+    curStayTargetTime -= frameStep();
     isCanMove = curStayTargetTime <= 0;
 }
 

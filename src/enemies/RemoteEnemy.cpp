@@ -61,7 +61,7 @@ void RemoteEnemy::FindCover() {
         curCheckDefenseCD = CheckDefenseCD;
         return;
     }
-    curCheckDefenseCD -= static_cast<float>(frameTime());
+    curCheckDefenseCD -= frameStep();
     if (curCheckDefenseCD >= 0) return;
     curCheckDefenseCD = CheckDefenseCD;
     const Ref<Enemy> found = LevelManger::Instance->FindEnemyWithType(EnemyType::TifuLanKui);

@@ -32,7 +32,7 @@ void MoveRemoteEnemy::IgnoreAction() {
         }
         if (enemy().SetSkill() || enemy().SetAttack()) return;
     }
-    ignoreTime -= static_cast<float>(frameTime());
+    ignoreTime -= frameStep();
     if (ignoreTime > 0) return;
     isIgnoreOver = isIgnore = !isIgnoreOver;
     if (isIgnore) ignoreTime = RunOnTime;
@@ -62,7 +62,7 @@ void DownRemoteEnemy::Frame(const StateInfo&) {
         self().SetRemoteParent();
         return self().ChangeState(State::IdleAbove);
     }
-    costTm += static_cast<float>(frameTime());
+    costTm += frameStep();
     self().DomoveY(speedY);
     const Vec3 below = RemoteEnemyManager::mInstance->bottom->object().position(); // it may walk already
     body().setPosition({below.x, body().position().y, below.z});
@@ -107,7 +107,7 @@ void ClimbRemoteEnemy::Enter(const StateInfo&) {
 
 void ClimbRemoteEnemy::Frame(const StateInfo&) {
     if (costTm >= totalTm) return self().ChangeState(State::ClimbOver);
-    costTm += static_cast<float>(frameTime());
+    costTm += frameStep();
     self().DomoveY(climbSpeed);
     self().DoMove(speedZ, false);
 }

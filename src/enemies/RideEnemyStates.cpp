@@ -80,7 +80,7 @@ void FlyFly::Frame(const StateInfo&) {
         self().DomoveY(isUp ? -ySpeed : ySpeed);
     }
     if (!isCountLiftTime) return;
-    curLiftTime += static_cast<float>(frameTime());
+    curLiftTime += frameStep();
     if (curLiftTime < self().liftTime) return;
     isCountLiftTime = false;
     self().SetStayTime(isUp ? AttackTime : self().stayTargetTime);

@@ -13,7 +13,7 @@ void TurnToViewer::Settle() {
 
 void TurnToViewer::onLateFrame() {
     constexpr float Speed = 1300; // degrees a second
-    yaw = moveToward(yaw, Goal(), Speed * static_cast<float>(frameTime()));
+    yaw = moveToward(yaw, Goal(), Speed * frameStep());
     Show();
 }
 

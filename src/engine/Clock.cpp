@@ -65,5 +65,6 @@ bool Clock::beginPhysicsStep() {
 
 double gameTime() { return world().clock.time(); }
 double frameTime() { return world().clock.frameTime(); }
+float frameStep() { return static_cast<float>(frameTime()); }
 double realTime() { return world().clock.realTime(); }
 double realFrameTime() { return world().clock.realFrameTime(); }

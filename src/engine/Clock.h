@@ -62,8 +62,9 @@ private:
     std::function<LocalTime()> calendar_;
 };
 
-/// The running world's clock, for formulas: `life -= frameTime()`.
+/// The running world's clock, for formulas.
 double gameTime();
 double frameTime();
+float frameStep(); ///< the frame time for what is kept in floats, as speeds and places are: `life -= frameStep()`
 double realTime();
 double realFrameTime();

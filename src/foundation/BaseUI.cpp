@@ -59,7 +59,7 @@ void BaseUI::SetUIDepth() {
 }
 
 void BaseUI::onFrame() {
-    if (objectState == EnumObjectState::Ready) OnUpdate(static_cast<float>(frameTime()));
+    if (objectState == EnumObjectState::Ready) OnUpdate(frameStep());
 }
 
 void BaseUI::Release() {

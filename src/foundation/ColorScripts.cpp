@@ -31,7 +31,7 @@ void ColorSwing::onFrame() {
         changeTm_ = endStayTm_ + changeCD;
         HeadFor(isAtA ? colorB : colorA);
     }
-    color_ += speed_ * static_cast<float>(frameTime());
+    color_ += speed_ * frameStep();
     SetColor(color_);
 }
 

@@ -56,7 +56,7 @@ void BloodBar::DisplayBar() {
 }
 
 void BloodBar::onFrame() {
-    const float passed = static_cast<float>(frameTime());
+    const float passed = frameStep();
     const float fill = blood.Fill();
     imgMiddle->fillAmount = std::max(imgMiddle->fillAmount - passed / drainTime, fill);
     imgTop->fillAmount = std::min(imgTop->fillAmount + passed / fillTime, fill);

@@ -38,5 +38,5 @@ void Combo::Pop(SceneObject& digit) {
 
 void Combo::onFrame() {
     if (LevelManger::Instance->curPlayerComoIntervalTm <= 0 || leftTime <= 0) onEnable();
-    leftTime -= static_cast<float>(frameTime());
+    leftTime -= frameStep();
 }

@@ -18,5 +18,5 @@ void FightButton::press() {
 void FightButton::onFrame() {
     if (coolDown <= 0) return;
     ShowCoolDown(*Cover, *Time, left, coolDown);
-    left = std::max(left - static_cast<float>(frameTime()), 0.0F);
+    left = std::max(left - frameStep(), 0.0F);
 }

@@ -204,7 +204,7 @@ Sequence GamePanel::RedPulse() {
 
 Sequence GamePanel::FadeRed(float goal, float speed) {
     while (imgRed->alpha != goal) {
-        imgRed->alpha = moveToward(imgRed->alpha, goal, speed * static_cast<float>(frameTime()));
+        imgRed->alpha = moveToward(imgRed->alpha, goal, speed * frameStep());
         co_await nextFrame();
     }
 }
@@ -220,7 +220,7 @@ void GamePanel::NoEnemy() {
     } else if (!LevelManger::Instance->LevelEnemys.empty() || bossAlarm->isSwitchedOn()) {
         noEnemyTime = 0;
         gObjGo->hide();
-    } else if (!gObjGo->isSwitchedOn() && (noEnemyTime += static_cast<float>(frameTime())) >= Patience) {
+    } else if (!gObjGo->isSwitchedOn() && (noEnemyTime += frameStep()) >= Patience) {
         noEnemyTime = 0;
         gObjGo->show();
     }

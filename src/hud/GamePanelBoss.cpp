@@ -89,7 +89,7 @@ Sequence GamePanel::ShowBossNames(float hideTime) {
     for (const Ref<SceneObject>& name : monsterName) name->hide();
     while (imgBackName->fillAmount < 1) {
         co_await nextFrame();
-        imgBackName->fillAmount = std::min(imgBackName->fillAmount + FillSpeed * static_cast<float>(frameTime()), 1.0F);
+        imgBackName->fillAmount = std::min(imgBackName->fillAmount + FillSpeed * frameStep(), 1.0F);
     }
     const float time = hideTime / static_cast<float>(bossesToName.size());
     while (!bossesToName.empty()) {

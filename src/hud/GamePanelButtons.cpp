@@ -190,7 +190,7 @@ void GamePanel::PlaceEnergyBar() {
 void GamePanel::UpdateEnergyBar() {
     constexpr float FadeTime = 0.5F;
     if (!gObjEnergyBar) return;
-    const float passed = static_cast<float>(frameTime());
+    const float passed = frameStep();
     const bool isShown = energyBarTime > 0;
     float& refilled = isShown && energyReturn ? energyUncountTime : imgEnergyBar->fillAmount;
     refilled += addBarPersent * passed;

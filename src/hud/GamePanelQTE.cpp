@@ -158,7 +158,7 @@ void GamePanel::UpdateQte() {
     constexpr float HintFrom = 3, HintAfter = 2; // seconds of the event, and without a tap
     if (!beQTE) return;
     CheckQteAttack();
-    curQTETm += static_cast<float>(frameTime());
+    curQTETm += frameStep();
     if (curQTETm >= QTETime) {
         SetQTEEnd();
         return;
@@ -169,7 +169,7 @@ void GamePanel::UpdateQte() {
 /// The blows slow down by themselves; once a second the taps speed them up again.
 void GamePanel::CheckQteAttack() {
     Player& hero = *Player::Instance;
-    hero.SetQTEAniSpeed(-reduce * static_cast<float>(frameTime()), true);
+    hero.SetQTEAniSpeed(-reduce * frameStep(), true);
     if (gameTime() - lastClickTm < 1) return;
     lastClickTm = gameTime();
     hero.SetQTEAniSpeed(GetSpeedAdd(std::exchange(clickNum, 0)), false);

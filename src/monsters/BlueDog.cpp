@@ -83,7 +83,7 @@ void SneakWalkBlueDog::Act() {
 void SneakStartBlueDog::Enter(const StateInfo&) { color = SharedPieces::Instance->normalColor; }
 
 void SneakStartBlueDog::Frame(const StateInfo& playing) {
-    color = blend(color, self().hideColor, static_cast<float>(frameTime()));
+    color = blend(color, self().hideColor, frameStep());
     self().SetColor(color);
     if (playing.time >= 1) self().ChangeState(State::MoveToPlayer);
 }

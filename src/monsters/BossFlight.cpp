@@ -107,7 +107,7 @@ bool BossFlight::ClimbBack(float height) {
 }
 
 void BossFlight::CountIgnoreTime() {
-    ignoreTime -= static_cast<float>(frameTime());
+    ignoreTime -= frameStep();
     if (ignoreTime <= 0) isIgnore = enemy().isRetreat = false;
 }
 

@@ -19,7 +19,7 @@ void ComeToHisLane::Frame(const StateInfo& playing) {
 }
 
 void CallState::Frame(const StateInfo& playing) {
-    curSpawnCd -= static_cast<float>(frameTime());
+    curSpawnCd -= frameStep();
     if (playing.time >= animationStart && Left() > 0 && curSpawnCd <= 0) {
         curSpawnCd = spawnCd;
         --Left();

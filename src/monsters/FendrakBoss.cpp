@@ -40,7 +40,7 @@ void FlyFendrak::Enter(const StateInfo&) {
 void FlyFendrak::Frame(const StateInfo&) {
     constexpr float ClimbTo = 3, Lowest = 0.3F, Highest = 4.5F; // in the world
     using MoveMode = Enemy::MoveMode;
-    flyTime -= static_cast<float>(frameTime());
+    flyTime -= frameStep();
     if (flyTime <= 0) return enemy().ChangeState(State::FlyDown);
     if (isPreAttack) {
         ClimbBack(ClimbTo);

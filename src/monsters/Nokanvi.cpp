@@ -33,7 +33,7 @@ void Nokanvi::DoMove(float speed, bool) {
     GetDistance();
     const bool isBackward = speed < 0;
     const float way = (DistanceToPlayer > 0) != isBackward ? specialMoveSpeed : -specialMoveSpeed;
-    if (moveControl->isEnabled()) moveControl->move(object().right() * (way * static_cast<float>(frameTime())));
+    if (moveControl->isEnabled()) moveControl->move(object().right() * (way * frameStep()));
 }
 
 Vec3 Nokanvi::WayFrom(Vec3 place) const { return Forward * (object().position().z - place.z); }

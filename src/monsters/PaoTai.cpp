@@ -22,7 +22,7 @@ void PaoTaiBullet::SetInit(const Ref<RoleBase>& parent, const Ref<RoleBase>& aim
 }
 
 void PaoTaiBullet::onFrame() {
-    object().setPosition(object().position() + object().forward() * (curSpeed * static_cast<float>(frameTime())));
+    object().setPosition(object().position() + object().forward() * (curSpeed * frameStep()));
 }
 
 void PaoTaiBullet::onTriggerEnter(SceneObject& other) {

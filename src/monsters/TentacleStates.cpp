@@ -29,7 +29,7 @@ void AttackTentacle::Frame(const StateInfo& playing) {
 }
 
 void AttackTentacle::FadeTo(Color goal, float speed) {
-    color = blend(color, goal, speed * static_cast<float>(frameTime()));
+    color = blend(color, goal, speed * frameStep());
     self().SetColor(color);
 }
 

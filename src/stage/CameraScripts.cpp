@@ -142,6 +142,5 @@ void SetListenerMoveWithPlayer::onFrame() {
 }
 
 void BulletMoveWithCamera::onFrame() {
-    object().setPosition(object().position() +
-                         Forward * (CameraManager::Instance->flyShootSpeed * static_cast<float>(frameTime())));
+    object().setPosition(object().position() + Forward * (CameraManager::Instance->flyShootSpeed * frameStep()));
 }

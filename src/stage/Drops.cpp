@@ -26,7 +26,7 @@ float gapAlongRoad(const SceneObject& drop) {
 
 void flyToHero(SceneObject& drop, float speed) {
     const Vec3 goal = Player::Instance->object().position() + Player::Instance->characterControllerCenter;
-    drop.setPosition(moveToward(drop.position(), goal, speed * static_cast<float>(frameTime())));
+    drop.setPosition(moveToward(drop.position(), goal, speed * frameStep()));
 }
 } // namespace
 
@@ -57,7 +57,7 @@ bool Drop::Wait() {
         IsCanCoinMove = true;
         stayForMove = false;
     }
-    tempWaitTm += static_cast<float>(frameTime());
+    tempWaitTm += frameStep();
     return true;
 }
 

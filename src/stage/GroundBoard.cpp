@@ -79,7 +79,7 @@ void GroundBoard::OnHitStay() {
 void GroundBoard::onFrame() {
     if (!isEnter || isReset) return;
     if (curtime < time_dis) {
-        curtime += static_cast<float>(frameTime());
+        curtime += frameStep();
         return;
     }
     curtime = 0;

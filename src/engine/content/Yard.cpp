@@ -20,7 +20,7 @@ public:
     float grip = 24; ///< how fast it comes to a stop after a throw
 
     void onFrame() override {
-        const float time = static_cast<float>(frameTime());
+        const float time = frameStep();
         const float way = isHeld(Key::Right, right) - isHeld(Key::Left, left);
         const bool isHurt = animator().state().is("Hurt");
         if (!isHurt) object().lookAlong({0, 0, way});

@@ -171,7 +171,7 @@ void PanelSelectLantaixia::onFrame() {
     if (isUpdate != (model->playerStateEnum == UiPlayerState::OnlyIdle))
         isUpdate ? model->SetOnlyIdle() : model->SetIdle();
     if (!model->IsIdle()) return;
-    autoTime += static_cast<float>(frameTime());
+    autoTime += frameStep();
     if (autoTime < autoMaxTime) return;
     autoTime = 0;
     OnClickPoint();

@@ -81,7 +81,7 @@ void UIRole::SpecialDoWithSongNi(bool isShow) {
 
 void UIRole::SetCameraMoveWithSelf(bool isUp) const {
     SceneObject& camera = *SelectManager::self->myTF;
-    const float share = std::min(moveSpeed * static_cast<float>(frameTime()), 1.0F);
+    const float share = std::min(moveSpeed * frameStep(), 1.0F);
     camera.setLocalPosition(blend(camera.localPosition(), isUp ? Goalv3 : Oriv3, share));
     camera.setLocalRotation(blend(camera.localRotation(), fromAngles(isUp ? GoalvRotate : OriRotate), share));
 }

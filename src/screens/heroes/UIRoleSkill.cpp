@@ -24,7 +24,7 @@ void UIRoleSkill::onEnable() { time = timeCd - FirstWait; }
 
 void UIRoleSkill::onFrame() {
     animaInfo = animator->state();
-    time += static_cast<float>(frameTime());
+    time += frameStep();
     if (time >= timeCd) SetAnimation();
 }
 

@@ -116,7 +116,7 @@ Sequence PanelGameSetting::ScrollHelp() {
     if (hidden <= 0) co_return;
     const float end = std::max(helpView->position().y - view / hidden, 0.0F);
     while (helpView->position().y > end) {
-        const float step = HelpSpeed * static_cast<float>(frameTime()) / hidden;
+        const float step = HelpSpeed * frameStep() / hidden;
         helpView->setVertical(std::max(helpView->position().y - step, end));
         co_await nextFrame();
     }
