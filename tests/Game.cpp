@@ -66,14 +66,13 @@ double Game::waitFor(const std::function<bool()>& isSo, double atMost) {
 }
 
 bool Game::wrote(std::string_view text) const {
-    return std::any_of(lines.begin(), lines.end(),
-                       [&](const std::string& line) { return line.find(text) != std::string::npos; });
+    return std::ranges::any_of(lines, [&](const std::string& line) { return line.find(text) != std::string::npos; });
 }
 
 void Game::checkFaults() {
     for (const std::string& text : expected_) {
-        const auto found = std::find_if(faults_.begin(), faults_.end(),
-                                        [&](const std::string& one) { return one.find(text) != std::string::npos; });
+        const auto found =
+            std::ranges::find_if(faults_, [&](const std::string& one) { return one.find(text) != std::string::npos; });
         if (found == faults_.end())
             ADD_FAILURE() << "no such fault was reported: " << text;
         else

@@ -13,7 +13,7 @@ void AdsorbSkill::onEnable() {
 
 void AdsorbSkill::onTriggerEnter(SceneObject& other) {
     const Ref<Enemy> enemy = other.tag == "Enemy" ? other.get<Enemy>() : Ref<Enemy>();
-    const bool isHeld = std::find(adsorbEnemyList.begin(), adsorbEnemyList.end(), enemy) != adsorbEnemyList.end();
+    const bool isHeld = std::ranges::find(adsorbEnemyList, enemy) != adsorbEnemyList.end();
     if (!enemy || isHeld || !enemy->GetIsCanBeAdsorption()) return;
     enemy->SetTriggerAdsorption(true, Vec3(0));
     adsorbEnemyList.push_back(enemy);

@@ -27,8 +27,8 @@ public:
 private:
     void AttactEnemy() {
         for (const Ref<Enemy>& one : LevelManger::Instance->LevelEnemys) {
-            const bool isHeld = std::any_of(attractEnemyList.begin(), attractEnemyList.end(),
-                                            [&](const Living<Enemy>& held) { return held.get() == one.get(); });
+            const bool isHeld = std::ranges::any_of(attractEnemyList,
+                                                    [&](const Living<Enemy>& held) { return held.get() == one.get(); });
             if (isHeld || !one->GetIsCanBeAdsorption() ||
                 glm::distance(one->object().position(), object().position()) > attractDistance)
                 continue;

@@ -49,8 +49,8 @@ void BlackHole::UpdateAdsorb() {
     for (const Ref<Enemy>& one : LevelManger::Instance->LevelEnemys) {
         if (!Player::Instance->BeAttackEnemy(*one, attractRadius, true)) continue;
         one->SetAttract(this, true, holeRadius, attractRadius);
-        const bool isHeld = std::any_of(attractEnemies.begin(), attractEnemies.end(),
-                                        [&](const Living<Enemy>& held) { return held.get() == one.get(); });
+        const bool isHeld =
+            std::ranges::any_of(attractEnemies, [&](const Living<Enemy>& held) { return held.get() == one.get(); });
         if (isHeld) return;
         attractEnemies.emplace_back(one);
     }

@@ -11,7 +11,7 @@ namespace {
 /// The first row of a kind, or null.
 template <class Row, class Kind>
 const Row* rowOf(const std::vector<Row>& rows, Kind Row::*kind, Kind wanted) {
-    const auto found = std::find_if(rows.begin(), rows.end(), [&](const Row& row) { return row.*kind == wanted; });
+    const auto found = std::ranges::find_if(rows, [&](const Row& row) { return row.*kind == wanted; });
     return found == rows.end() ? nullptr : &*found;
 }
 

@@ -41,8 +41,8 @@ void NormalSkill::onLateFrame() {
         if (object().name != "BackAttack" || next.skillStepTF->name != "0") next.skillStepTF->show();
     }
 
-    const bool areAllHidden = std::none_of(SkillSteps.begin(), SkillSteps.end(),
-                                           [](const SkillStep& step) { return step.skillStepTF->isSwitchedOn(); });
+    const bool areAllHidden =
+        std::ranges::none_of(SkillSteps, [](const SkillStep& step) { return step.skillStepTF->isSwitchedOn(); });
     const bool isLast = !SkillSteps.empty() && CurSkillStepI == SkillSteps.size();
     if (isLast ? areAllHidden && time >= SkillSteps.back().HideWithAnim : time >= 1) object().hide();
 }
@@ -62,7 +62,7 @@ void NormalSkill::CatchSkillTest() const {
 
 void NormalSkill::Register(const Ref<ISkillCtl>& skillCtl) {
     if (!skillCtl) return Log::error("skillCtl为空");
-    if (std::find(skillCtls.begin(), skillCtls.end(), skillCtl) == skillCtls.end()) skillCtls.push_back(skillCtl);
+    if (std::ranges::find(skillCtls, skillCtl) == skillCtls.end()) skillCtls.push_back(skillCtl);
 }
 
 void NormalSkill::Unregister(const Ref<ISkillCtl>& skillCtl) {

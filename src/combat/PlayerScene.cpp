@@ -82,8 +82,7 @@ void Player::SetAddCoin(int num) {
 }
 
 void Player::SetDynamicBuilding(const Ref<DynamicBuilding>& db) {
-    if (std::find(dynamicBuildings.begin(), dynamicBuildings.end(), db) == dynamicBuildings.end())
-        dynamicBuildings.push_back(db);
+    if (std::ranges::find(dynamicBuildings, db) == dynamicBuildings.end()) dynamicBuildings.push_back(db);
 }
 
 void Player::DestroyDynamicBuilding(const Ref<DynamicBuilding>& db) { std::erase(dynamicBuildings, db); }
@@ -99,7 +98,7 @@ void Player::GetLeastHpEnemy() {
     std::vector<Ref<Enemy>> weakest;
     for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys)
         if (enemy && enemy->GetIsCanBeKicked()) weakest.push_back(enemy);
-    std::stable_sort(weakest.begin(), weakest.end(), [](const auto& a, const auto& b) { return a->curHp < b->curHp; });
+    std::ranges::stable_sort(weakest, [](const auto& a, const auto& b) { return a->curHp < b->curHp; });
     for (const Ref<Enemy>& enemy : weakest) {
         if (!enemy->JudgeIsCanBeKicked(isLookRight, KickRoom)) continue;
         kickTarget = enemy;

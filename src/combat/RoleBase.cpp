@@ -40,7 +40,7 @@ void RoleBase::SkillReduction() {
         if (isOn(attack)) end(attack);
     for (const CommonSkill& skill : skills) {
         const std::array parts{skill.PreSkill, skill.MidSkill, skill.EndSkill};
-        if (std::any_of(parts.begin(), parts.end(), isOn)) std::for_each(parts.begin(), parts.end(), end);
+        if (std::ranges::any_of(parts, isOn)) std::ranges::for_each(parts, end);
     }
 }
 

@@ -16,7 +16,7 @@
 static const Registered<NormalEnemy> registeredNormalEnemy;
 
 bool Enemy::CheckIsHaveState(StateType stateType) const {
-    return std::find(allTypes.begin(), allTypes.end(), stateType) != allTypes.end();
+    return std::ranges::find(allTypes, stateType) != allTypes.end();
 }
 
 void Enemy::ChangeState(StateType stateType) {

@@ -94,7 +94,7 @@ void Enemy::SetEliteEffect() {
 }
 
 int Enemy::GetEnemyCount(const std::vector<EnemyClass>& enemyClasses) const {
-    return static_cast<int>(std::count_if(enemyClasses.begin(), enemyClasses.end(), [this](const EnemyClass& one) {
+    return static_cast<int>(std::ranges::count_if(enemyClasses, [this](const EnemyClass& one) {
         const Ref<Enemy> enemy = one.Obj ? one.Obj->get<Enemy>() : nullptr;
         return enemy && enemy->enemyType == enemyType;
     }));

@@ -32,7 +32,7 @@ bool FlyEnemyManager::Register(FlyEnemy& flyEnemy) {
 }
 
 void FlyEnemyManager::UnRegister(FlyEnemy& flyEnemy) {
-    const auto found = std::find(flyEnemys.begin(), flyEnemys.end(), Ref<FlyEnemy>(flyEnemy));
+    const auto found = std::ranges::find(flyEnemys, Ref<FlyEnemy>(flyEnemy));
     if (found == flyEnemys.end()) return;
     if (flyEnemys.size() == Most) {
         deadIndex = static_cast<int>(found - flyEnemys.begin());
@@ -128,7 +128,7 @@ void FlyEnemyManager::ChangeFormation() {
 }
 
 bool FlyEnemyManager::GetIsChangeOk() const {
-    return std::none_of(flyEnemys.begin(), flyEnemys.end(), [](const Ref<FlyEnemy>& one) { return one->isToPoint; });
+    return std::ranges::none_of(flyEnemys, [](const Ref<FlyEnemy>& one) { return one->isToPoint; });
 }
 
 // ---------------------------------------------------------------- movement
@@ -191,8 +191,8 @@ void FlyEnemyManager::Step() {
                         : data.rSpeedMin;
         return Turn();
     case StateType::Attack:
-        if (std::none_of(flyEnemys.begin(), flyEnemys.end(),
-                         [](const Ref<FlyEnemy>& one) { return one->curStateType == EnemyStateType::Skill; }))
+        if (std::ranges::none_of(flyEnemys,
+                                 [](const Ref<FlyEnemy>& one) { return one->curStateType == EnemyStateType::Skill; }))
             SetMoveAway();
         return;
     case StateType::MoveAway:

@@ -42,8 +42,8 @@ void FlyManager::onFrame() {
     if (left > 0) return;
     if (!isAllReachTarget) {
         thinkCD = ThinkCD;
-        isAllReachTarget = std::all_of(flyShootEnemies.begin(), flyShootEnemies.end(),
-                                       [](const Ref<FlyShootEnemy>& one) { return one->isReachTarget; });
+        isAllReachTarget =
+            std::ranges::all_of(flyShootEnemies, [](const Ref<FlyShootEnemy>& one) { return one->isReachTarget; });
         if (!isAllReachTarget) return;
     }
     NoticeAll();

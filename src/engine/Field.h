@@ -112,8 +112,7 @@ Component* findComponent(SceneObject& object, const std::function<bool(Component
 inline std::string_view fieldName(std::string_view member, const std::vector<Field>& listed) {
     if (!member.ends_with('_')) return member;
     const std::string_view plain = member.substr(0, member.size() - 1);
-    const bool isTaken =
-        std::any_of(listed.begin(), listed.end(), [&](const Field& other) { return other.name == plain; });
+    const bool isTaken = std::ranges::any_of(listed, [&](const Field& other) { return other.name == plain; });
     return isTaken ? member : plain;
 }
 

@@ -44,7 +44,7 @@ void CallList::arrange() {
     const auto old = static_cast<std::ptrdiff_t>(entries_.size());
     for (Component* one : joining_) entries_.push_back(entryOf(*one));
     joining_.clear();
-    std::sort(entries_.begin() + old, entries_.end());
+    std::ranges::sort(entries_.begin() + old, entries_.end(), std::less());
     std::inplace_merge(entries_.begin(), entries_.begin() + old, entries_.end());
     for (std::size_t i = 0; i < entries_.size(); ++i) entries_[i].component->places_[kind_] = static_cast<int>(i);
 }
@@ -322,7 +322,7 @@ void Objects::runStarts() {
     // What a start creates is started in the same round, after those that were due before it.
     while (!toStart_.empty()) {
         starting_.swap(toStart_);
-        std::sort(starting_.begin(), starting_.end(), [](const Ref<Component>& a, const Ref<Component>& b) {
+        std::ranges::sort(starting_, [](const Ref<Component>& a, const Ref<Component>& b) {
             return (a ? a->birth_ : 0) < (b ? b->birth_ : 0);
         });
         for (const Ref<Component>& one : starting_) {

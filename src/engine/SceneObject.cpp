@@ -149,7 +149,7 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
 
 int SceneObject::siblingIndex() const {
     const auto& siblings = world().objects.siblings(*this);
-    return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+    return static_cast<int>(std::ranges::find(siblings, this) - siblings.begin());
 }
 
 void SceneObject::setSiblingIndex(int index) {

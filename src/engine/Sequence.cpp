@@ -100,8 +100,7 @@ void Sequences::runCalls() {
     });
     dueCalls_.assign(std::move_iterator(first), std::move_iterator(calls_.end()));
     calls_.erase(first, calls_.end());
-    std::stable_sort(dueCalls_.begin(), dueCalls_.end(),
-                     [](const DelayedCall& a, const DelayedCall& b) { return a.due < b.due; });
+    std::ranges::stable_sort(dueCalls_, [](const DelayedCall& a, const DelayedCall& b) { return a.due < b.due; });
     for (const DelayedCall& one : dueCalls_)
         if (one.owner) guarded(one.owner.get(), "delayed call", one.call);
     dueCalls_.clear();

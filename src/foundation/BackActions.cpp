@@ -15,7 +15,7 @@ void BackActions::Remove(Component& panel) {
 
 void BackActions::RunLast() const {
     // A closed panel is still there until its last frame ends.
-    const auto newest = std::find_if(entries_.rbegin(), entries_.rend(), [](const Entry& one) {
+    const auto newest = std::ranges::find_if(entries_.rbegin(), entries_.rend(), [](const Entry& one) {
         return one.panel && one.panel->isRunning() && !one.panel->object().isDestroyed();
     });
     if (newest == entries_.rend()) return;

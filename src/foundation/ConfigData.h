@@ -25,8 +25,8 @@ public:
     /// The row of a level; past the table's end its last one, and a line in the log.
     const Row& atMost(int level) const {
         if (const auto found = this->find(level); found != this->end()) return found->second;
-        const auto last = std::max_element(this->begin(), this->end(),
-                                           [](const auto& a, const auto& b) { return a.first < b.first; });
+        const auto last =
+            std::ranges::max_element(*this, [](const auto& a, const auto& b) { return a.first < b.first; });
         if (last == this->end() || last->first > level) missing(level);
         Log::warning("{}: {} {} lies past the last one, {}", name, number, level, last->first);
         return last->second;

@@ -36,7 +36,7 @@ void ButtonQTE::OnClickQTE() {
         *this, [this] { object().hide(); }, effectTime, true);
 
     GamePanel& hud = *UIManager::mInstance().panelGame;
-    const auto tapped = std::count_if(buttons.begin(), buttons.end(), [](const auto& one) { return one.hadClick; });
+    const auto tapped = std::ranges::count_if(buttons, [](const auto& one) { return one.hadClick; });
     if (GamePanel::IsFirstQte()) {
         Lessons::Instance->SetEndTeach();
         if (tapped == 1 && buttons.size() > 1) hud.SetQteBtn1(); // else it begins when the second ring comes

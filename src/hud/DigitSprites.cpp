@@ -7,7 +7,7 @@
 void DigitSprites::Show(const std::vector<Ref<Image>>& images, int number, Order order) const {
     std::string digits = number > 0 ? std::to_string(number) : "";
     if (digits.size() > images.size()) digits.assign(images.size(), '9');
-    if (order == Order::UnitsFirst) std::reverse(digits.begin(), digits.end());
+    if (order == Order::UnitsFirst) std::ranges::reverse(digits);
     for (std::size_t i = 0; i < images.size(); ++i) {
         images[i]->object().setActive(i < digits.size());
         if (i < digits.size()) images[i]->sprite = sprites[digits[i] - '0'];

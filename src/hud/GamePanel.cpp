@@ -229,9 +229,8 @@ void GamePanel::NoEnemy() {
 void GamePanel::FindWatch() {
     gObjWatchRed->hide();
     const std::vector<LevelGoal> goals = StageGoals();
-    const auto limit = std::find_if(goals.begin(), goals.end(), [](const LevelGoal& goal) {
-        return goal.chapterGoalType == ChapterGoalType::TimeLimit;
-    });
+    const auto limit = std::ranges::find_if(
+        goals, [](const LevelGoal& goal) { return goal.chapterGoalType == ChapterGoalType::TimeLimit; });
     hasWatch = limit != goals.end();
     if (hasWatch) totalTime = limit->limitTm;
     gObjWatch->setActive(hasWatch);

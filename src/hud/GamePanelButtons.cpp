@@ -215,8 +215,8 @@ void GamePanel::OnClickBuff(int i) {
 /// A held finger reads it.
 void GamePanel::UpdateBuff() {
     const std::vector<Finger>& fingers = world().input->fingers();
-    const bool isLifted = std::any_of(fingers.begin(), fingers.end(),
-                                      [](const Finger& finger) { return finger.phase == Finger::Phase::Ended; });
+    const bool isLifted =
+        std::ranges::any_of(fingers, [](const Finger& finger) { return finger.phase == Finger::Phase::Ended; });
     if (!isInClickBuff || !isLifted) return;
     isInClickBuff = false;
     for (const Ref<SceneObject>& info : imgBuff) info->hide();

@@ -95,7 +95,6 @@ std::optional<Options> Options::read(const std::vector<std::string>& words) {
             throw std::invalid_argument("there is no \"" + word + "\"; --help tells what there is");
         }
     }
-    std::stable_sort(options.pictures.begin(), options.pictures.end(),
-                     [](const Picture& a, const Picture& b) { return a.at < b.at; });
+    std::ranges::stable_sort(options.pictures, [](const Picture& a, const Picture& b) { return a.at < b.at; });
     return options;
 }

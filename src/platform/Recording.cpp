@@ -84,8 +84,8 @@ Recording::Recording(const std::filesystem::path& file) {
             throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + wrong.what());
         }
     }
-    std::stable_sort(events_.begin(), events_.end(), [](const Event& a, const Event& b) { return a.at < b.at; });
-    std::reverse(events_.begin(), events_.end());
+    std::ranges::stable_sort(events_, [](const Event& a, const Event& b) { return a.at < b.at; });
+    std::ranges::reverse(events_);
 }
 
 void Recording::read(const std::string& line) {

@@ -192,7 +192,7 @@ void Sheet::tidy() {
     if (!full_ && pen_.y < Side - Reserve) return;
     letters_.clear();
     pen_ = {0, MarkRows * MarkSide};
-    std::fill(pixels_.begin() + pen_.y * Side, pixels_.end(), Pixel{});
+    std::ranges::fill(pixels_.begin() + pen_.y * Side, pixels_.end(), Pixel{});
     changed_ = {pen_.y, Side};
     rowHeight_ = 0;
     full_ = false;

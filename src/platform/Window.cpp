@@ -187,8 +187,8 @@ void Window::reportKey(const SDL_KeyboardEvent& event) {
 
 /// Systems number fingers as they like; the game counts them from 0.
 int Window::fingerNumber(std::int64_t id) {
-    auto place = std::find(fingers_.begin(), fingers_.end(), id);
-    if (place == fingers_.end()) place = std::find(fingers_.begin(), fingers_.end(), NoFinger);
+    auto place = std::ranges::find(fingers_, id);
+    if (place == fingers_.end()) place = std::ranges::find(fingers_, NoFinger);
     if (place == fingers_.end()) place = fingers_.insert(place, id);
     *place = id;
     return static_cast<int>(place - fingers_.begin());

@@ -39,7 +39,7 @@ constexpr int GenesForSecondPet = 10;
 
 template <class List>
 std::optional<int> placeOf(int itemId, const List& items) {
-    const auto found = std::find(items.begin(), items.end(), itemId);
+    const auto found = std::ranges::find(items, itemId);
     if (found == items.end()) return {};
     return static_cast<int>(found - items.begin());
 }

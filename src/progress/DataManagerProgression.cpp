@@ -17,16 +17,14 @@ namespace {
 
 std::vector<StarProperty> starsOf(int id, const std::vector<StarProperty>& all) {
     std::vector<StarProperty> own;
-    std::copy_if(all.begin(), all.end(), std::back_inserter(own),
-                 [&](const StarProperty& star) { return star.roleId == id; });
+    std::ranges::copy_if(all, std::back_inserter(own), [&](const StarProperty& star) { return star.roleId == id; });
     return own;
 }
 
 /// The first record with an id; null when there is none.
 template <class Record>
 const Record* recordOf(const std::vector<Record>& records, int Record::*idField, int id) {
-    const auto found =
-        std::find_if(records.begin(), records.end(), [&](const Record& one) { return one.*idField == id; });
+    const auto found = std::ranges::find_if(records, [&](const Record& one) { return one.*idField == id; });
     return found == records.end() ? nullptr : &*found;
 }
 
@@ -148,7 +146,7 @@ void DataManager::GetTeamRoles() {
     const auto strength = [&](int hero) {
         return std::tuple(_savePlayers[hero].stageI, _savePlayers[hero].level, fighterPower[hero]);
     };
-    std::stable_sort(heroes.begin(), heroes.end(), [&](int a, int b) { return strength(a) > strength(b); });
+    std::ranges::stable_sort(heroes, [&](int a, int b) { return strength(a) > strength(b); });
     curPlayerI = heroes[0];
     curPlayerArray = {heroes[0], heroes[1]};
 }

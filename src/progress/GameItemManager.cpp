@@ -75,8 +75,7 @@ float GameItemManager::ScalePackgoods(const std::string& role) const {
 void GameItemManager::SortPack(const std::string& role) {
     const auto pack = PackSacks.find(role);
     if (pack == PackSacks.end()) return;
-    std::stable_sort(pack->second.begin(), pack->second.end(),
-                     [](const Good& a, const Good& b) { return a->price < b->price; });
+    std::ranges::stable_sort(pack->second, [](const Good& a, const Good& b) { return a->price < b->price; });
 }
 
 float GameItemManager::SaleGoods(const std::string& role, const Good& item) {

@@ -20,7 +20,7 @@ void LGameEventDispatcher::applyChanges() {
     for (const Change& one : toAdd_) {
         auto& handlers = events_[one.tag];
         std::erase_if(handlers, [](const OnEvent& old) { return !old.listener; });
-        if (std::find(handlers.begin(), handlers.end(), one.handler) == handlers.end()) handlers.push_back(one.handler);
+        if (std::ranges::find(handlers, one.handler) == handlers.end()) handlers.push_back(one.handler);
     }
     for (const Change& one : toRemove_) std::erase(events_[one.tag], one.handler);
     toAdd_.clear();

@@ -17,7 +17,7 @@ LPayConfigItem LPayConfigItem::Parse(int itemId, const std::string& content) {
     LPayConfigItem config{itemId, {}};
     for (const std::string_view entry : split(content, '|'))
         config.datas.push_back(LPayItem::Parse(std::string(entry)));
-    std::stable_sort(config.datas.begin(), config.datas.end());
+    std::ranges::stable_sort(config.datas, std::less());
     return config;
 }
 

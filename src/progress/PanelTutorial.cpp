@@ -16,8 +16,8 @@ static const Registered<PanelTutorial> registeredPanelTutorial;
 void PanelTutorial::SetStartTeach(const TeachStep& teachMove) {
     if (isTeaching && curStep.teachEnum == teachMove.teachEnum && curStep.TeachTF == teachMove.TeachTF) return;
     if (isTeaching) SetHideTeach();
-    const auto stage = std::find_if(teachStages.begin(), teachStages.end(),
-                                    [&](const TeachStage& one) { return one.teachEnum == teachMove.teachEnum; });
+    const auto stage =
+        std::ranges::find_if(teachStages, [&](const TeachStage& one) { return one.teachEnum == teachMove.teachEnum; });
     isTeaching = stage != teachStages.end();
     if (!isTeaching) {
         Log::info("not found teachStage,teachEnum is {}", nameOf(teachMove.teachEnum));

@@ -115,7 +115,7 @@ void PlayerRecord::SetSaveData() {
 }
 
 bool PlayerRecord::isHavePet() const {
-    return std::any_of(_savePets.begin(), _savePets.end(), [](const PetProperty& pet) { return pet.isHave; });
+    return std::ranges::any_of(_savePets, [](const PetProperty& pet) { return pet.isHave; });
 }
 
 bool PlayerRecord::HasCompanion() const {

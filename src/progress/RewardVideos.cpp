@@ -31,7 +31,7 @@ constexpr std::array PaidByTheirPages{VideoWatchPos::ReviveVideo, VideoWatchPos:
 
 auto RewardOf(VideoWatchPos pos) {
     const auto& rewards = RewardVideos::VideoRewards;
-    return std::find_if(rewards.begin(), rewards.end(), [&](const auto& one) { return one.pos == pos; });
+    return std::ranges::find_if(rewards, [&](const auto& one) { return one.pos == pos; });
 }
 
 } // namespace
@@ -79,7 +79,7 @@ void RewardVideos::CheckTime() {
 bool RewardVideos::HasAd(VideoWatchPos site) const {
     if (isTestAd) return true;
     const std::vector<int> places = HuxSDK::getVideoDisplayPosInfo();
-    return std::find(places.begin(), places.end(), static_cast<int>(site)) != places.end();
+    return std::ranges::find(places, static_cast<int>(site)) != places.end();
 }
 
 void RewardVideos::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
@@ -144,7 +144,7 @@ int RewardVideos::MostOfDay(VideoWatchPos pos) const { return this->*RewardOf(po
 void RewardVideos::WatchVideoGetAward(VideoWatchPos pos) {
     const auto reward = RewardOf(pos);
     if (reward == VideoRewards.end()) {
-        if (std::find(PaidByTheirPages.begin(), PaidByTheirPages.end(), pos) != PaidByTheirPages.end()) return;
+        if (std::ranges::find(PaidByTheirPages, pos) != PaidByTheirPages.end()) return;
         throw std::out_of_range(fmt::format("pos: there is no reward for video {}", static_cast<int>(pos)));
     }
 

@@ -3,8 +3,7 @@
 #include <algorithm>
 
 int JavaStandIn::count(std::string_view method) const {
-    return static_cast<int>(
-        std::count_if(calls.begin(), calls.end(), [&](const Call& one) { return one.method == method; }));
+    return static_cast<int>(std::ranges::count_if(calls, [&](const Call& one) { return one.method == method; }));
 }
 
 JavaResult JavaStandIn::call(const std::string& className, const std::string& method,

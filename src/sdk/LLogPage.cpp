@@ -31,7 +31,7 @@ void LLogPageManager::Add(int pageId) {
 }
 
 void LLogPageManager::Remove(int pageId) {
-    const auto found = std::find(pages.begin(), pages.end(), pageId);
+    const auto found = std::ranges::find(pages, pageId);
     if (found != pages.end()) pages.erase(found);
     SetTopPage(pages.empty() ? 0 : pages.back());
 }

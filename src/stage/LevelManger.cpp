@@ -42,7 +42,7 @@ constexpr int WeaponGoal = 10, PetGoal = 20; ///< levels up to which the player 
 
 template <class T>
 void addOnce(std::vector<Ref<T>>& list, T& one) {
-    if (std::find(list.begin(), list.end(), Ref<T>(one)) == list.end()) list.push_back(one);
+    if (std::ranges::find(list, Ref<T>(one)) == list.end()) list.push_back(one);
 }
 } // namespace
 

@@ -59,7 +59,7 @@ void Spring::Fire(SceneObject& rider) {
 
 void Spring::StartHere() const {
     const auto& points = springPath->pathPointTFs;
-    const auto found = std::find(points.begin(), points.end(), Ref(object()));
+    const auto found = std::ranges::find(points, Ref(object()));
     if (found != points.end()) springPath->startPointI = static_cast<int>(found - points.begin());
 }
 

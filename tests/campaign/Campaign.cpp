@@ -360,7 +360,8 @@ Wishes read(int count, char** words) {
 } // namespace
 
 int main(int count, char** words) try {
-    if (std::any_of(words + 1, words + count, [](std::string_view one) { return one == "--help" || one == "-h"; })) {
+    if (std::ranges::any_of(words + 1, words + count,
+                            [](std::string_view one) { return one == "--help" || one == "-h"; })) {
         std::fputs(Help, stdout);
         return 0;
     }

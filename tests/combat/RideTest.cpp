@@ -198,6 +198,6 @@ TEST_F(RideTest, ItIsDrivenBetweenTheEdgesOfThePictureAndShootsWhatComes) {
     world.input->press(Key::J);
     EXPECT_TRUE(until(20, [] {
         const auto& riders = LevelManger::Instance->LevelEnemys;
-        return std::any_of(riders.begin(), riders.end(), [](const Ref<Enemy>& one) { return one->curHp < one->HP; });
+        return std::ranges::any_of(riders, [](const Ref<Enemy>& one) { return one->curHp < one->HP; });
     }));
 }

@@ -242,8 +242,7 @@ TEST_F(ShootersTest, RearTroopsSurroundTheHeroAndStrikeTogether) {
     EXPECT_EQ(places, (std::vector<float>{-5, -4, -3, 3, 4})) << "the larger half behind him";
 
     EXPECT_TRUE(until(8, [&] {
-        return std::all_of(troops.begin(), troops.end(),
-                           [](const AfterEnemy* one) { return one->curStateType == State::Skill; });
+        return std::ranges::all_of(troops, [](const AfterEnemy* one) { return one->curStateType == State::Skill; });
     }));
     for (AfterEnemy* one : troops) kill(*one);
     run(3);

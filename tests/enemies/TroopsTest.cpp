@@ -83,7 +83,7 @@ TEST_F(TroopsTest, FiveOfThemStrikeAboutOnceASecondAndHardlyEverTogether) {
         blows += hero().curHp < life;
         life = hero().curHp;
         const auto& troops = LevelManger::Instance->LevelEnemys;
-        crowded += std::count_if(troops.begin(), troops.end(), [](const Ref<Enemy>& one) {
+        crowded += std::ranges::count_if(troops, [](const Ref<Enemy>& one) {
                        return one->curStateType == EnemyStateType::Attack || one->curStateType == EnemyStateType::Skill;
                    }) > 3;
         return false;

@@ -529,7 +529,7 @@ TEST_F(AnimatorTest, ClipsCanBeToldInPosesOfTheWholeBody) {
     const Clip& walk = *graph->states[0].motions[0].clip;
     EXPECT_EQ(walk.length, 1);
     const auto track = [&](std::string_view part) {
-        return *std::find_if(walk.tracks.begin(), walk.tracks.end(), [&](const auto& one) { return one.part == part; });
+        return *std::ranges::find_if(walk.tracks, [&](const auto& one) { return one.part == part; });
     };
     EXPECT_EQ(track("ArmLeft").turn.at(0), Vec3(30, 10, 0));
     EXPECT_EQ(track("ArmLeft").turn.at(0.5), Vec3(0)) << "as laid out";

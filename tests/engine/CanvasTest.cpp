@@ -146,7 +146,7 @@ TEST_F(CanvasTest, WhereNothingDragsASlippingFingerStillClicks) {
     button("other", {300, 400}, {200, 60});
     swipe({{210, 200}, {390, 200}});
     swipe({{300, 225}, {300, 240}});
-    EXPECT_EQ(std::count(heard.begin(), heard.end(), "button.click"), 2) << "across it, and just over its edge";
+    EXPECT_EQ(std::ranges::count(heard, "button.click"), 2) << "across it, and just over its edge";
     swipe({{300, 200}, {300, 400}});
     EXPECT_EQ(heard.back(), "button.up") << "who slides far off has changed his mind";
 }

@@ -116,6 +116,6 @@ TEST_F(ScenesTest, ManyChangesLeaveNothingBehind) {
     EXPECT_EQ(roots(), (Names{"B", "A"})) << "what the last callbacks drop goes too";
     load("Clear");
     EXPECT_TRUE(roots().empty());
-    EXPECT_EQ(std::count_if(calls.begin(), calls.end(), [](const std::string& one) { return one[0] == '+'; }),
-              std::count_if(calls.begin(), calls.end(), [](const std::string& one) { return one[0] == '-'; }));
+    EXPECT_EQ(std::ranges::count_if(calls, [](const std::string& one) { return one[0] == '+'; }),
+              std::ranges::count_if(calls, [](const std::string& one) { return one[0] == '-'; }));
 }

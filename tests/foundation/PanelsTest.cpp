@@ -29,7 +29,7 @@ TEST_F(Started, TheLoadingBarRunsByFrames) {
     }
     EXPECT_TRUE(seen.starts_with("2% 4% 6% 8% 9% 11% 13% 15% 17% 19% 2")) << seen;
     EXPECT_TRUE(seen.ends_with("97% 99% ")) << seen;
-    EXPECT_EQ(std::count(seen.begin(), seen.end(), '%'), 50);
+    EXPECT_EQ(std::ranges::count(seen, '%'), 50);
 }
 
 TEST_F(Menus, OnlyTheHandOverSceneLeadsToHeroSelection) {

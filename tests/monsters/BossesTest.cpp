@@ -316,8 +316,7 @@ TEST_F(BossesTest, TheArmouredBossComesBackOnceAndLeavesHisCoinsThen) {
     LevelManger& stage = *LevelManger::Instance;
     stage.isShowJijiaBoss = true;
     const auto bosses = [&](EnemyType kind) {
-        return std::count_if(stage.LevelEnemys.begin(), stage.LevelEnemys.end(),
-                             [&](const Ref<Enemy>& one) { return one->enemyType == kind; });
+        return std::ranges::count_if(stage.LevelEnemys, [&](const Ref<Enemy>& one) { return one->enemyType == kind; });
     };
     const auto coins = [&] { return world.objects.all<Coin>().size(); };
     Morjen& first = spawn<Morjen>("MoJiaEn");

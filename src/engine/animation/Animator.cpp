@@ -69,7 +69,7 @@ void Animator::takeTransition() {
     const AnimatorGraph& running = *running_->graph;
     const auto matches = [&](const AnimatorGraph::Condition& one) { return one.matches(parameters_[one.parameter]); };
     const auto isDue = [&, time = infoOf(now).time](const AnimatorGraph::Transition& one) {
-        return time >= one.time && std::all_of(one.conditions.begin(), one.conditions.end(), matches);
+        return time >= one.time && std::ranges::all_of(one.conditions, matches);
     };
     const AnimatorGraph::Transition* due = nullptr;
     for (const auto& one : running.fromAny)
@@ -254,7 +254,7 @@ void Animator::copiedFrom(const Component& original, const Copier& copier) {
 // ---------------------------------------------------------------- all of them
 
 void Animators::leave(Animator& animator) {
-    *std::find(running_.begin(), running_.end(), &animator) = nullptr;
+    *std::ranges::find(running_, &animator) = nullptr;
     hasLeft_ = true;
 }
 

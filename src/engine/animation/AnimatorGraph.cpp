@@ -249,7 +249,7 @@ private:
         AnimatorGraph::Motion made{own != clips_.end() ? own->second : Clip::load(name), {}, at};
         if (!made.clip) return reader_.fault("there is no clip \"" + name + "\"");
         for (const Clip::Track& track : made.clip->tracks) {
-            const auto found = std::find(graph_.parts.begin(), graph_.parts.end(), track.part);
+            const auto found = std::ranges::find(graph_.parts, track.part);
             made.parts.push_back(static_cast<int>(found - graph_.parts.begin()));
             if (found == graph_.parts.end()) graph_.parts.push_back(track.part);
         }

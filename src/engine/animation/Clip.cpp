@@ -116,8 +116,7 @@ void readValue(const Json& from, Clip& value, ContentReader& reader) {
         else
             value.steps = static_cast<int>(track - value.tracks.begin());
     }
-    std::stable_sort(value.cues.begin(), value.cues.end(),
-                     [](const Clip::Cue& a, const Clip::Cue& b) { return a.time < b.time; });
+    std::ranges::stable_sort(value.cues, [](const Clip::Cue& a, const Clip::Cue& b) { return a.time < b.time; });
     if (!value.cues.empty()) value.length = std::max(value.length, value.cues.back().time);
     if (length <= 0) return;
     value.length = length;

@@ -50,8 +50,7 @@ T Keys<T>::at(double time) const {
     if (keys_.empty()) return T(0);
     if (time <= keys_.front().time) return keys_.front().value;
     if (time >= keys_.back().time) return keys_.back().value;
-    const auto next =
-        std::upper_bound(keys_.begin(), keys_.end(), time, [](double at, const Key& key) { return at < key.time; });
+    const auto next = std::ranges::upper_bound(keys_, time, {}, &Key::time);
     const Key &a = *(next - 1), &b = *next;
     const auto span = static_cast<float>(b.time - a.time);
     const float t = static_cast<float>(time - a.time) / span;

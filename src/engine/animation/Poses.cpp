@@ -30,7 +30,7 @@ public:
             for (const Json& one : from)
                 for (const auto& [part, written] : read(one, depth + 1)) {
                     const auto is = [&, &part = part](const auto& other) { return other.first == part; };
-                    const auto found = std::find_if(made.begin(), made.end(), is);
+                    const auto found = std::ranges::find_if(made, is);
                     (found == made.end() ? made.emplace_back(part, nullptr) : *found).second = written;
                 }
             return made;

@@ -9,6 +9,5 @@
 void CanvasPart::objectShown() {
     Rect* rect = object().rect();
     if (!rect) return Log::fault("{}: {} needs a Rect before it", object().path(), type().name);
-    if (std::find(rect->parts_.begin(), rect->parts_.end(), Ref<CanvasPart>(this)) == rect->parts_.end())
-        rect->parts_.push_back(this);
+    if (std::ranges::find(rect->parts_, Ref<CanvasPart>(this)) == rect->parts_.end()) rect->parts_.push_back(this);
 }

@@ -56,15 +56,14 @@ bool takesTouch(const CanvasElement& element, Vec2 place) {
 
 void Interface::add(Canvas& canvas) {
     std::erase_if(canvases_, [](const Ref<Canvas>& one) { return !one; });
-    if (std::find(canvases_.begin(), canvases_.end(), Ref<Canvas>(canvas)) == canvases_.end())
-        canvases_.push_back(canvas);
+    if (std::ranges::find(canvases_, Ref<Canvas>(canvas)) == canvases_.end()) canvases_.push_back(canvas);
 }
 
 const std::vector<CanvasElement>& Interface::elements() {
     elements_.clear();
     for (const Ref<Canvas>& one : canvases_)
         if (one && one->isRunning() && one->isOutermost()) collect(one->object(), {});
-    std::sort(elements_.begin(), elements_.end(), [](const CanvasElement& a, const CanvasElement& b) {
+    std::ranges::sort(elements_, [](const CanvasElement& a, const CanvasElement& b) {
         return std::tie(a.order, a.place) < std::tie(b.order, b.place);
     });
     return elements_;
@@ -133,7 +132,7 @@ bool Interface::send(Kind kind, const Ref<SceneObject>& to, PointerEvent& event)
 bool Interface::click(SceneObject& object, PointerEvent& event) { return send(Click, object, event); }
 
 bool Interface::isPressed(const SceneObject& object) const {
-    return std::any_of(presses_.begin(), presses_.end(), [&](const Press& one) {
+    return std::ranges::any_of(presses_, [&](const Press& one) {
         return !one.event.isDrag && one.event.pressed && one.event.pressed->isBelow(object);
     });
 }
@@ -151,8 +150,8 @@ void Interface::dispatchEvents() {
             pressed(finger);
             continue;
         }
-        const auto press = std::find_if(presses_.begin(), presses_.end(),
-                                        [&](const Press& one) { return one.event.finger == finger.id; });
+        const auto press =
+            std::ranges::find_if(presses_, [&](const Press& one) { return one.event.finger == finger.id; });
         if (press == presses_.end()) continue;
         if (finger.movement != Vec2(0)) moved(*press, finger);
         if (finger.phase != Finger::Phase::Ended) continue;
@@ -212,12 +211,12 @@ void Interface::released(Press& press, bool broken) {
     if (clicks && button->rect()) clicks = button->rect()->pointAt(Vec2(0)).has_value(); // not scaled to nothing since
     if (clicks) { // nor covered: another finger may have opened a page over it
         const std::vector<SceneObject*> found = under(event.pressPosition);
-        const auto own = std::find_if(found.begin(), found.end(), isButton);
+        const auto own = std::ranges::find_if(found, isButton);
         clicks = own == found.begin() || own == found.end();
     }
     if (clicks && glm::distance(event.position, event.pressPosition) > ClickReach * world().input->screenSize().y) {
         const std::vector<SceneObject*> found = under(event.position);
-        clicks = std::any_of(found.begin(), found.end(), isButton);
+        clicks = std::ranges::any_of(found, isButton);
     }
     send(Up, press.handlers[Up], event);
     if (clicks && inputOn_) {

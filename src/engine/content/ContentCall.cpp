@@ -45,7 +45,6 @@ void readValue(const Json& from, ContentCall& value, ContentReader& reader) {
     value.operation = dot == std::string::npos ? "" : text.substr(dot + 1);
     const ComponentType* type = ComponentType::named(value.component);
     if (!type) return reader.fault("there is no component \"" + value.component + "\"");
-    if (std::none_of(type->operations.begin(), type->operations.end(),
-                     [&](const Operation& one) { return one.name == value.operation; }))
+    if (std::ranges::none_of(type->operations, [&](const Operation& one) { return one.name == value.operation; }))
         reader.fault("\"" + value.component + "\" has no operation \"" + value.operation + "\"");
 }

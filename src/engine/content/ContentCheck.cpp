@@ -83,8 +83,7 @@ const struct {
      [](const std::string& name) {
          const Json* file = world().resources->json("sprites/" + name);
          if (!file || !file->is_object()) return;
-         const bool holdsMany =
-             std::all_of(file->begin(), file->end(), [](const Json& entry) { return entry.is_object(); });
+         const bool holdsMany = std::ranges::all_of(*file, [](const Json& entry) { return entry.is_object(); });
          if (!holdsMany) Sprite::load(name);
          for (const auto& [entry, value] : file->items())
              if (holdsMany) Sprite::load(name + "/" + entry);
@@ -96,8 +95,8 @@ void checkXml(const std::string& path) {
     pugi::xml_document document;
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     if (!result)
-        Log::fault("{}.xml: line {}: {}", path, 1 + std::count(text.begin(), text.begin() + result.offset, '\n'),
-                   result.description());
+        Log::fault("{}.xml: line {}: {}", path,
+                   1 + std::ranges::count(text.begin(), text.begin() + result.offset, '\n'), result.description());
 }
 
 /// Words that nothing answers to. Not every body has all that its graph could move, nor does every graph play all its
@@ -132,14 +131,13 @@ void checkContent() {
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
         if (entry.is_regular_file()) files.push_back(entry.path().lexically_relative(root));
-    std::sort(files.begin(), files.end());
+    std::ranges::sort(files);
 
     for (const std::filesystem::path& file : files) {
         const std::string path = std::filesystem::path(file).replace_extension();
         if (file.extension() == ".xml") checkXml(path);
         if (file.extension() != ".json") continue;
-        const auto kind = std::find_if(std::begin(kinds), std::end(kinds),
-                                       [&](const auto& one) { return path.starts_with(one.folder); });
+        const auto kind = std::ranges::find_if(kinds, [&](const auto& one) { return path.starts_with(one.folder); });
         if (kind != std::end(kinds))
             kind->load(path.substr(kind->folder.size()));
         else if (const Ref<SceneObject> object = world().resources->object(path))

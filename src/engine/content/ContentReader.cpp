@@ -110,7 +110,7 @@ SceneObject& ContentReader::build(const std::string& name, const Json& from, Sce
                 read(value, made.name);
             } else if (key == "tag") {
                 read(value, made.tag);
-                if (!made.tag.empty() && std::find(std::begin(Tags), std::end(Tags), made.tag) == std::end(Tags))
+                if (!made.tag.empty() && std::ranges::find(Tags, made.tag) == std::end(Tags))
                     fault("there is no tag \"" + made.tag + "\"");
             } else if (key == "layer") {
                 std::string layer;
@@ -248,7 +248,7 @@ void readFields(const Json& from, void* owner, const std::vector<Field>& fields,
         reader.at(key, [&, &key = key, &value = value] {
             // The nearest class's own field comes last in the list and goes before an inherited one of that name.
             const auto found =
-                std::find_if(fields.rbegin(), fields.rend(), [&](const Field& f) { return f.name == key; });
+                std::ranges::find_if(fields.rbegin(), fields.rend(), [&](const Field& f) { return f.name == key; });
             if (found == fields.rend()) return reader.fault("there is no such field");
             found->kind->read(value, found->at(owner), reader);
         });

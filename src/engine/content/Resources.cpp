@@ -160,7 +160,7 @@ void Resources::takeBases(Json& part, ContentReader& reader) {
 }
 
 const Json* Resources::base(const std::string& name, ContentReader& reader) {
-    if (std::find(reading_.begin(), reading_.end(), name) != reading_.end())
+    if (std::ranges::find(reading_, name) != reading_.end())
         return reader.fault("\"" + name + "\" would be like itself"), nullptr;
     const Json* found = json(name);
     if (!found) reader.fault("there is no \"" + name + "\" to be like");

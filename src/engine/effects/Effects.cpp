@@ -20,7 +20,7 @@ void Effects::step() {
 const std::vector<Camera*>& Effects::camerasByDepth() {
     const auto lower = [](const Camera* a, const Camera* b) { return a->depth < b->depth; };
     for (auto at = cameras.begin(); at != cameras.end(); ++at)
-        std::rotate(std::upper_bound(cameras.begin(), at, *at, lower), at, at + 1);
+        std::ranges::rotate(std::ranges::upper_bound(cameras.begin(), at, *at, lower), at, at + 1);
     return cameras;
 }
 

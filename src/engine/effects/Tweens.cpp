@@ -239,8 +239,7 @@ public:
     Vec3 at(double part) const {
         if (part >= 1) return places_.back().point;
         const float distance = length() * static_cast<float>(std::max(part, 0.0));
-        const auto next = std::upper_bound(places_.begin(), places_.end(), distance,
-                                           [](float d, const Place& place) { return d < place.distance; });
+        const auto next = std::ranges::upper_bound(places_, distance, {}, &Place::distance);
         if (next == places_.end()) return places_.back().point;
         const Place& before = *std::prev(next);
         return blend(before.point, next->point, (distance - before.distance) / (next->distance - before.distance));

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 const Finger* Input::finger(int id) const {
-    const auto found = std::find_if(fingers_.begin(), fingers_.end(), [&](const Finger& one) { return one.id == id; });
+    const auto found = std::ranges::find_if(fingers_, [&](const Finger& one) { return one.id == id; });
     return found == fingers_.end() ? nullptr : &*found;
 }
 
@@ -57,8 +57,7 @@ bool Input::take(const Report& report) {
     default: break;
     }
 
-    const auto finger =
-        std::find_if(fingers_.begin(), fingers_.end(), [&](const Finger& one) { return one.id == report.id; });
+    const auto finger = std::ranges::find_if(fingers_, [&](const Finger& one) { return one.id == report.id; });
     if (finger == fingers_.end()) {
         if (report.kind == Report::Kind::Touch) fingers_.push_back({report.id, Began, report.position});
         return true;

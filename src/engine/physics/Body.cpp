@@ -66,7 +66,7 @@ struct Body::Weight {
 
     void lookAround(const std::vector<Shape*>& solids) {
         const auto isGone = [&](const Solid& one) {
-            const auto found = std::find(solids.begin(), solids.end(), one.shape);
+            const auto found = std::ranges::find(solids, one.shape);
             if (found != solids.end() && one.fits((*found)->outline())) return false;
             space.removeCollisionObject(one.object.get());
             body->activate();
@@ -74,8 +74,7 @@ struct Body::Weight {
         };
         std::erase_if(around, isGone);
         for (const Shape* shape : solids) {
-            auto known =
-                std::find_if(around.begin(), around.end(), [&](const Solid& one) { return one.shape == shape; });
+            auto known = std::ranges::find_if(around, [&](const Solid& one) { return one.shape == shape; });
             if (known != around.end() && known->stands(shape->outline())) continue;
             if (known == around.end()) {
                 known = around.emplace(known, *shape);

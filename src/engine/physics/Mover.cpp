@@ -96,10 +96,10 @@ private:
             const float depth = solid.half[axis] + line[axis] - side * middle[axis] + solid.radius + thickness_;
             ways[i] = solid.axes[axis] * side * depth;
         }
-        std::sort(ways.begin(), ways.end(), [](Vec3 a, Vec3 b) { return glm::dot(a, a) < glm::dot(b, b); });
+        std::ranges::sort(ways, [](Vec3 a, Vec3 b) { return glm::dot(a, a) < glm::dot(b, b); });
         for (const Vec3 way : ways) {
             lookAround(glm::length(way));
-            const bool isFree = std::none_of(solids_->begin(), solids_->end(), [&](const Shape* one) {
+            const bool isFree = std::ranges::none_of(*solids_, [&](const Shape* one) {
                 return &one->outline() != &solid && strikeOn(one->outline(), at, line_, thickness_, way);
             });
             if (isFree) at += way;

@@ -172,8 +172,8 @@ RayHits Physics::rays(Vec3 origin, Vec3 direction, float length, Layers::Mask la
 }
 
 void RayHits::add(const RayHit& hit) {
-    const auto place = std::upper_bound(hits_.begin(), hits_.begin() + count_, hit,
-                                        [](const RayHit& a, const RayHit& b) { return a.distance < b.distance; });
+    const auto place =
+        std::ranges::upper_bound(hits_.begin(), hits_.begin() + count_, hit.distance, {}, &RayHit::distance);
     if (place == hits_.end()) return;
     if (count_ < hits_.size()) ++count_;
     std::move_backward(place, hits_.begin() + count_ - 1, hits_.begin() + count_);
@@ -203,7 +203,7 @@ void Physics::findContacts() {
     Space::Tree& volumes = (*space_)[Shape::Role::Volume];
     for (const Space::Tree& tree : space_->trees)
         volumes.collideTTpersistentStack(volumes.m_root, tree.m_root, visitor);
-    std::sort(found_.begin(), found_.end());
+    std::ranges::sort(found_, std::less());
 }
 
 void Physics::step() {

@@ -192,7 +192,7 @@ void PanelSelectChapter_New::OnChangeScroll() {
     if (isOnclick) return;
     if (!std::exchange(firstEnter, false)) {
         const float x = bottomScro->position().x;
-        const auto next = std::upper_bound(scroValues.begin() + 1, scroValues.end(), x);
+        const auto next = std::ranges::upper_bound(scroValues.begin() + 1, scroValues.end(), x);
         const int page = static_cast<int>(next - scroValues.begin()) - 1;
         if (page == currentPage && x == scroValues[page]) return; // where this page has put it
         currentPage = page;
