@@ -1,7 +1,6 @@
 #include "Blows.h"
 #include "StageEntry.h"
 
-#include "combat/AttackCollider.h"
 #include "combat/EffectCollider.h"
 #include "combat/Player.h"
 #include "combat/StepAttack.h"
@@ -17,6 +16,7 @@
 #include "foundation/ResourcePool.h"
 #include "platform/Options.h"
 #include "progress/DataManager.h"
+#include "spare/AttackCollider.h"
 
 #include <algorithm>
 #include <filesystem>

@@ -3,10 +3,10 @@
 #include "combat/AttackKinds.h"
 #include "combat/Pet.h"
 #include "combat/PetSkill.h"
-#include "combat/PetToEsc.h"
 #include "combat/PlayerManager.h"
 #include "progress/DataManager.h"
 #include "screens/pets_skills_relics/SkillPanel.h"
+#include "spare/PetToEsc.h"
 
 namespace {
 

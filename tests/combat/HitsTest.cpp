@@ -1,6 +1,5 @@
 #include "Game.h"
 
-#include "combat/AttackCollider.h"
 #include "combat/AttackParam.h"
 #include "combat/EffectCollider.h"
 #include "combat/HitPower.h"
@@ -14,6 +13,7 @@
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 #include "progress/Payment.h"
+#include "spare/AttackCollider.h"
 #include "stage/CameraManager.h"
 #include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"

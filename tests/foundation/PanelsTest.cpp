@@ -11,9 +11,9 @@
 #include "foundation/UIStart.h"
 #include "foundation/Version.h"
 #include "progress/DataManager.h"
-#include "progress/TestScene.h"
 #include "screens/title_chapters/PanelAchieve.h"
 #include "shop/TopCompent.h"
+#include "spare/TestScene.h"
 #include "stage/GameManager.h"
 
 using Panel = EnumUIType;
@@ -328,14 +328,4 @@ TEST_F(Menus, APageOnTheBaseLoadsThenRunsUntilItIsReleased) {
     page.Release();
     frames(1);
     EXPECT_EQ(told, "load 0.1 release");
-}
-
-TEST_F(Game, TheDevelopersSceneListsItsGoods) {
-    world.scenes.load("Test");
-    frames(2);
-    const SceneObject& list = *world.objects.first<One>()->parent;
-    ASSERT_EQ(list.childCount(), 12U);
-    PointerEvent event;
-    world.interface->click(list.child(3), event);
-    EXPECT_TRUE(wrote("Not Find EnumUIType! type: Msg"));
 }

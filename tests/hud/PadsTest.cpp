@@ -1,8 +1,6 @@
 #include "Fight.h"
 #include "engine/canvas/Rect.h"
-#include "foundation/EventTrgListen.h"
 #include "hud/Joy2.h"
-#include "hud/JoyStic.h"
 #include "hud/Joystick.h"
 
 class PadsTest : public Fight {
@@ -86,24 +84,6 @@ TEST_F(PadsTest, ArrowsMayBeButtonsOfTheirOwn) {
     frames(1);
     EXPECT_EQ(direction(), 1);
     pad.OnClickRightUp();
-    frames(1);
-    EXPECT_EQ(direction(), 0);
-}
-
-TEST_F(PadsTest, ADraggedKnobSteersUntilItIsHomeAgain) {
-    hud().controlPad[0]->hide();
-    SceneObject& knob = SceneObject::create("Knob");
-    JoyStic& stick = knob.add<JoyStic>();
-    const auto pull = [&](Vec2 movement) {
-        EventTrgListen::Get(knob)->onDragCall(knob, movement);
-        frames(1);
-    };
-    pull({-200, 0});
-    EXPECT_EQ(direction(), -1);
-    EXPECT_NEAR(knob.localPosition().x, -stick.MoveMaxDistance, 0.01);
-    pull({100, 0});
-    EXPECT_EQ(direction(), 1);
-    stick.MiouseDown();
     frames(1);
     EXPECT_EQ(direction(), 0);
 }

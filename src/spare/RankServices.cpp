@@ -1,4 +1,4 @@
-#include "sdk/RankServices.h"
+#include "spare/RankServices.h"
 
 #include "engine/World.h"
 #include "foundation/Texts.h"

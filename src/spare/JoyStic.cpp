@@ -1,4 +1,4 @@
-#include "hud/JoyStic.h"
+#include "spare/JoyStic.h"
 
 #include "engine/World.h"
 #include "engine/input/Input.h"

@@ -1,8 +1,8 @@
 #include "Game.h"
 
-#include "foundation/MessageCenter.h"
-#include "foundation/ModuleManager.h"
-#include "foundation/StateMachine.h"
+#include "spare/MessageCenter.h"
+#include "spare/ModuleManager.h"
+#include "spare/StateMachine.h"
 
 namespace {
 

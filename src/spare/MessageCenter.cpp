@@ -1,4 +1,4 @@
-#include "foundation/MessageCenter.h"
+#include "spare/MessageCenter.h"
 
 #include <algorithm>
 

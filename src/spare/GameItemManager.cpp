@@ -1,4 +1,4 @@
-#include "progress/GameItemManager.h"
+#include "spare/GameItemManager.h"
 
 #include "engine/content/Preferences.h"
 #include "foundation/ConstData.h"

@@ -1,7 +1,7 @@
-#include "progress/TestScene.h"
+#include "spare/TestScene.h"
 
 #include "engine/Log.h"
-#include "progress/GoodManager.h"
+#include "spare/GoodManager.h"
 
 static const Registered<GameStart, TestUI, One, Msg> registeredGameStart;
 

@@ -3,7 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "foundation/BaseUI.h"
-#include "progress/BaseGood.h"
+#include "spare/BaseGood.h"
 
 /// One trial good.
 struct TestData {

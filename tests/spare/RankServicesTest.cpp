@@ -1,8 +1,8 @@
-#include "Phone.h"
+#include "sdk/Phone.h"
 
 #include "sdk/LCorvalin.h"
 #include "sdk/LLogSender.h"
-#include "sdk/RankServices.h"
+#include "spare/RankServices.h"
 
 using Calls = std::vector<std::string>;
 using OnText = RankService::OnText;

@@ -1,4 +1,4 @@
-#include "sdk/LStepLoggerManager.h"
+#include "spare/LStepLoggerManager.h"
 
 #include "engine/Log.h"
 #include "engine/World.h"

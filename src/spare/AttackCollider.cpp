@@ -1,4 +1,4 @@
-#include "combat/AttackCollider.h"
+#include "spare/AttackCollider.h"
 
 #include "combat/HitPower.h"
 #include "combat/Player.h"

@@ -1,10 +1,12 @@
 #include "Game.h"
 
-#include "progress/GameItemManager.h"
+#include "engine/canvas/Interface.h"
+#include "spare/GameItemManager.h"
+#include "spare/TestScene.h"
 
-using GameItemManagerTest = Game;
+using GoodsTest = Game;
 
-TEST_F(GameItemManagerTest, AWornItemGoesIntoTheBagWhileThereIsRoom) {
+TEST_F(GoodsTest, AWornItemGoesIntoTheBagWhileThereIsRoom) {
     GameItemManager& items = GameItemManager::Instance();
     const auto weapon = items.RoleEquiList.at("Suowei").at(0);
     const auto armor = items.RoleEquiList.at("Suowei").at(1);
@@ -20,7 +22,17 @@ TEST_F(GameItemManagerTest, AWornItemGoesIntoTheBagWhileThereIsRoom) {
     EXPECT_FALSE(items.AddGoodsToPacks("Nobody", weapon));
 }
 
-TEST_F(GameItemManagerTest, OnlyTheFirstRunHandsOutTheStartingItems) {
+TEST_F(GoodsTest, OnlyTheFirstRunHandsOutTheStartingItems) {
     EXPECT_EQ(GameItemManager::Instance().PackSacks.size(), 2U);
     EXPECT_TRUE(SceneObject::create("later run").add<GameItemManager>().PackSacks.empty());
+}
+
+TEST_F(GoodsTest, TheDevelopersSceneListsItsGoods) {
+    world.scenes.load("Test");
+    frames(2);
+    const SceneObject& list = *world.objects.first<One>()->parent;
+    ASSERT_EQ(list.childCount(), 12U);
+    PointerEvent event;
+    world.interface->click(list.child(3), event);
+    EXPECT_TRUE(wrote("Not Find EnumUIType! type: Msg"));
 }

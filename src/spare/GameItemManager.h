@@ -1,6 +1,6 @@
 #pragma once
 #include "foundation/Singleton.h"
-#include "progress/BaseGood.h"
+#include "spare/BaseGood.h"
 
 #include <map>
 #include <vector>

@@ -1,6 +1,6 @@
-#include "Phone.h"
+#include "sdk/Phone.h"
 
-#include "sdk/LAllianceAPI.h"
+#include "spare/LAllianceAPI.h"
 
 using Api = LAllianceAPI;
 

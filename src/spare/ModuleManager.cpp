@@ -1,4 +1,4 @@
-#include "foundation/ModuleManager.h"
+#include "spare/ModuleManager.h"
 
 void BaseModule::Load() {
     if (objectState != EnumObjectState::Initial) return;

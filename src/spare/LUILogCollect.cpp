@@ -1,4 +1,4 @@
-#include "sdk/LUILogCollect.h"
+#include "spare/LUILogCollect.h"
 
 #include "engine/World.h"
 #include "foundation/Texts.h"

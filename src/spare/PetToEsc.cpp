@@ -1,4 +1,4 @@
-#include "combat/PetToEsc.h"
+#include "spare/PetToEsc.h"
 
 #include "engine/World.h"
 

@@ -1,4 +1,4 @@
-#include "sdk/LAllianceAPI.h"
+#include "spare/LAllianceAPI.h"
 
 #include "engine/Log.h"
 #include "sdk/LCorvalin.h"
