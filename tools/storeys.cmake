@@ -1,5 +1,5 @@
 # The storeys of the house, the lowest first. A folder includes only what is on its own storey or below.
-set(storeys engine foundation "progress sdk" shop "combat enemies monsters stage hud" screens spare)
+set(storeys engine foundation "progress sdk" shop "combat enemies stage hud" monsters screens spare)
 
 set(storey 0)
 foreach(folders ${storeys})

@@ -8,16 +8,15 @@
 #include "monsters/Nokanvi.h"
 #include "monsters/Tentacle.h"
 #include "stage/LevelManger.h"
+#include "stage/TentacleSpawnPos.h"
 
-static const Registered<TentacleSpawnPos, CallTentacle, TentacleCatch> registeredTentacleCalls;
+static const Registered<CallTentacle, TentacleCatch> registeredTentacleCalls;
 
 /// A new tentacle out of the ground below a point.
 static Tentacle& Grow(const Ref<SceneObject>& tentacle, Vec3 above) {
     const auto ground = world().physics->ray(above, -Up, 10, ConstData::GroundLayerMask);
     return *ResourcePool::Instance().Spawn(tentacle, ground ? ground->point : above).get<Tentacle>();
 }
-
-void TentacleSpawnPos::onStart() { LevelManger::Instance->AddTentacleSpawnPos(*this); }
 
 void CallTentacle::onEnable() {
     const Vec3 spot = LevelManger::Instance->tentacleSpawnPos.at(spawnPosIndex)->object().position();

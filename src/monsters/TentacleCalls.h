@@ -4,17 +4,7 @@
 
 class Nokanvi;
 
-/// A place in its ring where one can come up.
-class TentacleSpawnPos : public Component {
-public:
-    int index = 0;
-
-    void onStart() override;
-
-    FIELDS(TentacleSpawnPos, index)
-};
-
-/// Calls one that strikes out of such a place, each time this is shown.
+/// Calls one that strikes out of a `TentacleSpawnPos`, each time this is shown.
 class CallTentacle : public Component {
 public:
     Need<Nokanvi> nokanvi;

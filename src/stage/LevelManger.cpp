@@ -14,7 +14,6 @@
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
 #include "hud/Combo.h"
-#include "monsters/TentacleCalls.h"
 #include "progress/ChapterMode.h"
 #include "progress/DataManager.h"
 #include "stage/BlockCollider.h"
@@ -25,6 +24,7 @@
 #include "stage/SpaceShip.h"
 #include "stage/StageExit.h"
 #include "stage/StageMusic.h"
+#include "stage/TentacleSpawnPos.h"
 
 #include <algorithm>
 #include <array>
