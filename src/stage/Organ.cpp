@@ -85,9 +85,14 @@ void Organ::Offer(std::function<bool()> isOpening) {
 
 // ---- it works
 
-void Organ::MoveLever(bool isOpen) const {
-    if (!isHaveAnima) return;
+void Organ::PlayLever(bool isOpen) const {
     for (const Ref<Animator>& lever : organAnimas) lever->play(isOpen ? "Open" : "Close");
+}
+
+void Organ::MoveLever(bool isOpen) {
+    if (!isHaveAnima) return;
+    PlayLever(isOpen);
+    leverMove = isOpen;
     if (kaiGuanAudio && !isStartAnimaPlayAudio) SoundManager::self->SetEffectAC(kaiGuanAudio);
 }
 
@@ -96,10 +101,14 @@ void SetKaiGuanOpen::onEnable() {
     if (hero.organTf && hero.isOrganPosition == isClose) hero.organTf->MoveLever(isClose);
 }
 
-void Organ::Abort() { isOnTriggle = false; }
+void Organ::Abort() {
+    isOnTriggle = false;
+    if (const std::optional<bool> thrown = std::exchange(leverMove, {})) PlayLever(!*thrown); // it falls back
+}
 
 void Organ::SetOrganActive() {
     isDoorOpen = true;
+    leverMove.reset();
     if (isNeedCamera) {
         CameraLookTF->show();
         isCameraLookShow = true;

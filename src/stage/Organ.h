@@ -59,7 +59,7 @@ public:
 
     void SetOrganActive(); ///< works the target
     void Abort();          ///< the hero was struck before he was done: he may try again
-    void MoveLever(bool isOpen) const;
+    void MoveLever(bool isOpen);
 
     void onFrame() override;
     void onTriggerEnter(SceneObject& other) override { OnOrganTriggle(other); }
@@ -76,9 +76,11 @@ private:
     void SetPlaneMove();
     void Offer(std::function<bool()> isOpening);
     void Operate();
+    void PlayLever(bool isOpen) const;
 
     bool isOnTriggle = false; ///< it has answered the hero who stands in it
     bool isCameraLookShow = false;
+    std::optional<bool> leverMove; ///< the hero has thrown it this way, and isn't done yet
 };
 
 /// Moves the lever of the hero's switch; lies on the step of his clip at which he throws it.

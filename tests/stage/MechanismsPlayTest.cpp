@@ -60,6 +60,14 @@ TEST_F(MechanismsPlayTest, SwitchesStopTheGameAndWorkTheirTarget) {
     hero().SetAnimation(PlayerStateType::Hurt); // a blow keeps him from it
     walk("SwitchDoor", 3);
     EXPECT_LT(z(), 7) << "he waits for the tap";
+    UIManager::mInstance().panelGame->OrganButtonClick();
+    run(0.5);
+    const Animator& lever = *piece("SwitchDoor").get<Organ>()->organAnimas.at(0);
+    EXPECT_TRUE(lever.state().is("Open"));
+    hero().SetAnimation(PlayerStateType::Hurt);
+    frames(2);
+    EXPECT_TRUE(lever.state().is("Close")) << "nothing has come of it";
+    run(1);
     throwSwitch();
     goOn(1.3);
     EXPECT_GT(z(), 12) << "through the door";
