@@ -43,8 +43,10 @@ bool OrganDamage::Hurts(const SceneObject& body) const {
 }
 
 void OrganDamage::onTriggerStay(SceneObject& other) {
-    if (curIsPauseAttack || !Hurts(other)) return;
-    curIsPauseAttack = true;
+    if (!Hurts(other)) return;
+    const std::int64_t step = world().clock.physicsSteps();
+    if (!std::exchange(curIsPauseAttack, true)) hitStep = step;
+    if (hitStep != step) return;
     if (const Ref<RoleBase> target = other.get<RoleBase>()) AttackToTarget(*target);
 }
 

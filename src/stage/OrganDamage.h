@@ -5,7 +5,8 @@
 #include "engine/SceneObject.h"
 
 /// A zone that hurts who stands in it, in windows of some seconds with pauses between them. Showing it begins with a
-/// window. A hit that nobody was there to take waits for the next who comes, even in a pause.
+/// window. A hit falls on all who stand there; one that nobody was there to take waits for the next who comes, even in a
+/// pause.
 class OrganDamage : public Component {
 public:
     enum class AttackTargetType : int { Player = 0, Enemy = 1, All = 2 };
@@ -32,6 +33,7 @@ private:
 
     bool isOpen = false;                                           ///< a window runs
     bool curIsPauseAttack = true;                                  ///< no hit waits
+    std::int64_t hitStep = 0;                                      ///< the physics step in which the last one fell
     double openTm = 0, attackEndTm = 0, delayTm = 0, attackTm = 0; ///< game times
 };
 

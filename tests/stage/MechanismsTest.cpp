@@ -24,6 +24,13 @@ public:
     void ReceiveAttack(AttackParam attackParam, const SpecialAttack&) override { curHp -= attackParam.damage; }
 };
 
+class Bystander : public RoleBase {
+public:
+    int hits = 0;
+
+    void ReceiveAttack(AttackParam, const SpecialAttack&) override { ++hits; }
+};
+
 class MechanismsTest : protected Folder, public Game {
 protected:
     MechanismsTest() : Game({.assets = path}) {
@@ -142,6 +149,20 @@ TEST_F(MechanismsTest, AHazardStrikesInWindowsAndRemembersOneHit) {
     after(6);
     hero->object().setPosition({0, 0, 10});
     EXPECT_EQ(after(0.5), 940) << "what nobody took waits for the next";
+}
+
+TEST_F(MechanismsTest, AHazardStrikesAllWhoStandInIt) {
+    OrganDamage& hazard = zone("press", {0, 0, 10}, {4, 2, 4}).add<OrganDamage>();
+    hazard.animaPoint.Value = 10;
+    SceneObject& other = SceneObject::create("pet");
+    other.setLayer(ConstData::PetLayer);
+    other.add<Mover>();
+    const Bystander& pet = other.add<Bystander>();
+    other.setPosition({0, 0, 9});
+    hero->object().setPosition({0, 0, 11});
+    run(1.5);
+    EXPECT_EQ(hero->curHp, 990);
+    EXPECT_EQ(pet.hits, 1);
 }
 
 TEST_F(MechanismsTest, AHeroFallsIntoAPitAndStandsAtTheNextPoint) {
