@@ -6,7 +6,7 @@
 #include "foundation/SoundManager.h"
 #include "stage/LevelManger.h"
 
-/// Stands, walks or runs: one clip, blended by "WalkSpeed" (0, -1, 1).
+/// Stands, walks, runs or falls: one clip, blended by "WalkSpeed" (0, -1, 1, 2).
 class AnimatorPlayerMove : public PlayerIn<PlayerStateType::Move> {
 public:
     Asset<SoundClip> RunAudio, WalkAudio; ///< a few steps each
@@ -17,11 +17,15 @@ public:
 protected:
     void begin(Player& hero, const StateInfo&) override {
         stand(hero);
+        if (isHigh(hero)) animator().set("WalkSpeed", Falling);
         LevelManger::Instance->SetBlock(false); // some walls only stop him in a fight
     }
 
     void step(Player& hero, const StateInfo&) override {
-        if (!hero.isGround) {
+        if (isHigh(hero)) {
+            hero.CurMoveState = MoveState::Idle; // he sets off again when he has landed
+            animator().set("WalkSpeed", Falling);
+        } else if (!hero.isGround) {
             animator().set("WalkSpeed", 1);
         } else if (!hero.isRun) {
             stand(hero);
@@ -42,6 +46,10 @@ protected:
     }
 
 private:
+    static constexpr float Falling = 2;
+
+    static bool isHigh(const Player& hero) { return !hero.isGround && hero.IsCanJumpAttack(); }
+
     void stand(Player& hero) {
         hero.CurMoveState = MoveState::Idle;
         animator().set("WalkSpeed", 0);

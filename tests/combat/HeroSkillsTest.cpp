@@ -47,6 +47,16 @@ TEST_F(HeroSkillsTest, TheSmithComesDownFromTheAirAndTheGroundShakes) {
     }
 }
 
+TEST_F(HeroSkillsTest, WhoEndsASkillInTheAirFalls) {
+    choose(2);
+    press(Key::W);
+    until(0.25, [] { return false; });
+    ASSERT_TRUE(hero().SetSkill(1));
+    ASSERT_TRUE(until(2, [] { return hero().animator->state().is("Move"); }));
+    EXPECT_EQ(hero().animator->get<float>("WalkSpeed"), 2);
+    EXPECT_TRUE(until(1, [] { return isStanding() && hero().animator->get<float>("WalkSpeed") == 0; }));
+}
+
 TEST_F(HeroSkillsTest, TheSwordsmanIsSoonWithTheWeakestAlsoInSlowMotion) {
     for (const float tempo : {1.0F, 0.25F}) {
         SCOPED_TRACE(tempo);
