@@ -23,7 +23,7 @@ void PlayerManager::onStart() {
 
 void PlayerManager::InitPetSkillObj() {
     constexpr std::size_t Each = 4;
-    for (const Ref<SceneObject>& pet : PetSkillPrefabs) ResourcePool::Instance().Stock(*pet, Each);
+    for (const Ref<SceneObject>& pet : petPrefabs) ResourcePool::Instance().Stock(*pet, Each);
 }
 
 SceneObject& PlayerManager::GetPetSkillObj(int petId) const {

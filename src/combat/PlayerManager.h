@@ -17,8 +17,9 @@ public:
     std::vector<Ref<SceneObject>> rolePrefabs; ///< heroes, by role
     std::vector<FollowPet> FollowPets;
     std::vector<Ref<SceneObject>> PetSkillPrefabs; ///< pet skill actors, by pet
+    std::vector<Ref<SceneObject>> petPrefabs;      ///< those that can be made in advance
 
-    /// Makes some actors of each pet in advance, for content that wants no first skill to take time.
+    /// Makes some actors of each in advance, for content that wants no first skill to take time.
     void InitPetSkillObj();
     /// A pet's skill actor, at the hero's place and still hidden.
     SceneObject& GetPetSkillObj(int petId) const;
@@ -28,6 +29,6 @@ public:
 
     void onStart() override;
 
-    FIELDS(PlayerManager, rolePrefabs, FollowPets, PetSkillPrefabs)
+    FIELDS(PlayerManager, rolePrefabs, FollowPets, PetSkillPrefabs, petPrefabs)
     OPERATIONS(PlayerManager, InitPetSkillObj)
 };

@@ -1,0 +1,6 @@
+#include "engine/Component.h"
+
+/// Marks where hero and pet change places. It does nothing itself.
+class PlayerOrPetChange : public Component {};
+
+static const Registered<PlayerOrPetChange> registeredPlayerOrPetChange;
