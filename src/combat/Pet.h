@@ -7,9 +7,11 @@ class Enemy;
 class Player;
 class Tween;
 
-/// The pet that hovers behind the hero. While there are enemies it shoots by itself, at the nearest if it has an eye
-/// for them; for some of his skills it comes to his side, and until its show is over nothing touches him and the
-/// enemies stand still.
+/// The pet that hovers behind the hero. It shoots by itself at the enemies before him; for some of his skills it comes
+/// to his side, and until its show is over nothing touches him and the enemies stand still.
+///
+/// From resting or following it begins to strike a pose or to attack. What else it does ends by itself (see
+/// AnimatorPet).
 class Pet : public Component {
 public:
     static Ref<Pet> Instance; ///< there is one in each stage
@@ -20,16 +22,26 @@ public:
     Vec3 Skillpos{0, 1, 1};           ///< its place for a skill, seen from the hero
     Vec3 goalScale{1};                ///< the size to which its body grows for one,
     float scaleAddTm = 0;             ///< in so many seconds; 0: not at all
-    float SearchForEnemyDistance = 0; ///< it turns to an enemy so near to the hero; 0: to none,
-    float AttackEnemyDistance = 0;    ///< and flies so near to it, if that isn't far from the hero
-    bool isFarShooter = false;        ///< its shots need no way to the enemy: it strikes from the hero's side
+    float SearchForEnemyDistance = 0; ///< it takes on an enemy so near to the hero; 0: none,
+    float AttackEnemyDistance = 0;    ///< and attacks when so near to it, if that isn't far from the hero
+    bool isFarShooter = false;        ///< its shots find the way to any enemy: it attacks from the hero's side
     Ref<SceneObject> attack;          ///< what shoots
     Ref<SceneObject> bodyTF;
 
     PetStateType stateType = PetStateType::ComeIn;
+    StateInfo animaInfo;           ///< what its body plays
+    Ref<SceneObject> curTransform; ///< itself,
+    Ref<SceneObject> TargetTF;     ///< and where it belongs, behind the hero
+    Ref<Enemy> CurAttackEnemy;     ///< whom it has taken on
+    bool IsSearchForEnemy() const { return static_cast<bool>(CurAttackEnemy); }
 
     void SetAnimation(PetStateType type);
-    void AttackEnemy(); ///< moves as its attack does
+    void AttackEnemy();                      ///< goes for its enemy, unless it does so already
+    bool CanAttack() const;                  ///< there is a fight, and somebody to attack
+    Vec3 WayToEnemy() const;                 ///< to his middle, seen along the road
+    bool IsAiming() const;                   ///< it attacks, and has turned to its enemy
+    void ShowShot();                         ///< its body moves with a shot
+    void TurnTo(Quat rotation, float speed); ///< some shares of the way a second
     void SetSkillStart();
     void SetSkillEnd();
     void SetBodyTFShow(bool isShow) { bodyTF->setActive(isShow); }
@@ -59,6 +71,7 @@ private:
 
     bool isFight() const;
     void follow();
+    void chooseState(bool isThere);
     void playSkill();
     void SearchEnemy();
 
@@ -68,7 +81,6 @@ private:
     Ref<Tween> growing; ///< as its large form has left
     Ref<Player> helped; ///< whose skill it plays
     double skillBegin = 0;
-    Ref<Enemy> CurAttackEnemy;
     double possIntervalTm = 0;
-    bool isAway = false;
+    bool isAway = false, hasRejoiced = false;
 };

@@ -9,7 +9,7 @@
 #include "progress/PlayerRecord.h"
 #include "stage/LevelManger.h"
 
-/// A pet's gun: fires as long as it is shown.
+/// A pet's gun: fires as long as it is shown. That of the pet at the hero's side waits until this one aims.
 class PetAttackBullet : public Component {
 public:
     struct BulletType {
@@ -30,7 +30,10 @@ public:
     int SecondShootNum = 1;         ///< of so many shots
     float SecondShootIntervalTm = 0;
 
-    void onCreate() override { roleBase = object().inParents<RoleBase>(); }
+    void onCreate() override {
+        roleBase = object().inParents<RoleBase>();
+        pet_ = object().inParents<Pet>();
+    }
 
     void onEnable() override {
         untilShot_ = delayTm + 0.1F;
@@ -50,13 +53,13 @@ public:
         pause_ -= seconds;
         untilShot_ -= seconds;
         if (untilShot_ > 0 || pause_ > 0 || !Player::Instance ||
-            Player::Instance->stateType == PlayerStateType::BeBitten)
+            Player::Instance->stateType == PlayerStateType::BeBitten || (pet_ && !pet_->IsAiming()))
             return;
         untilShot_ = CurFireCD;
         ++shots_;
         showFire(true);
         fire(chooseBullet());
-        if (const Ref<Pet> pet = object().inParents<Pet>()) pet->AttackEnemy();
+        if (pet_) pet_->ShowShot();
     }
 
     FIELDS(PetAttackBullet, Bullets, FirePoint, fireEffect, damagePoint, specialAttack, delayTm, CurFireCD,
@@ -100,6 +103,7 @@ private:
     }
 
     Ref<RoleBase> roleBase;
+    Ref<Pet> pet_;
     float untilShot_ = 0, pause_ = 0;
     int shots_ = 0;
 };
