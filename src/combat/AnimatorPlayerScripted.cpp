@@ -43,12 +43,11 @@ private:
         if (!progress.isCanSetPetTip) return;
         progress.isCanSetPetTip = false;
         UIManager::mInstance().panelGame->SetPetTime();
-        const auto learn = [] {
+        afterReal(CoroutineController::mInstance(), TipSeconds, [] {
             PlayerRecord::Instance->isNoHpChangePet = true;
             PlayerRecord::Instance->SetSaveData();
             Lessons::Instance->SetEndTeach();
-        };
-        Tool::SetCoroutine(CoroutineController::mInstance(), learn, TipSeconds, true);
+        });
     }
 };
 

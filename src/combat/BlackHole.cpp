@@ -23,8 +23,7 @@ void BlackHole::onEnable() {
         if (const auto ground = world().physics->ray(place + Up * Above, -Up, 100, ConstData::GroundLayerMask))
             Tool::SetPositionY(object(), ground->point.y);
     }
-    Tool::SetCoroutine(
-        *this, [this] { object().hide(); }, specialAttack.continueTm);
+    after(*this, specialAttack.continueTm, [this] { object().hide(); });
 }
 
 void BlackHole::onFrame() {

@@ -36,12 +36,9 @@ void EffectCollider::SubInit() {
     curIsPauseAttack = true;
     hasHitShip = false;
     volume->setEnabled(false);
-    if (isAutoStopTrigger)
-        Tool::SetCoroutine(
-            *this, [this] { volume->setEnabled(false); }, autoStopTriggerTime);
+    if (isAutoStopTrigger) after(*this, autoStopTriggerTime, [this] { volume->setEnabled(false); });
     if (triggerDelayTime > 0)
-        Tool::SetCoroutine(
-            *this, [this] { Open(); }, triggerDelayTime);
+        after(*this, triggerDelayTime, [this] { Open(); });
     else
         Open();
 }

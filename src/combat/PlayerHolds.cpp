@@ -132,14 +132,13 @@ void Player::SetPlayerMoveToMonsterMouth(bool isParabola, const Ref<SceneObject>
 }
 
 void Player::SetPlayerNuoKanWeiDivorce() {
-    const auto drop = [this] {
+    after(*this, delayNuoKanWeiDivorceTm, [this] {
         if (!isPlayerDivorce) return; // he died or was carried off meanwhile
         PlayAnimation("BindDrop");
         isGravity = false;
         const Vec3 home(SpecialTypeOriPos.x, SpecialTypeOriPos.y, object().position().z);
         tweenMove(object(), home, NuoKanWeiDivorceDropTm).onEnd([hero = Ref(this)] { hero->isGravity = true; });
-    };
-    Tool::SetCoroutine(*this, drop, delayNuoKanWeiDivorceTm);
+    });
 }
 
 // ---- bound for some time

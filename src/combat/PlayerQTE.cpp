@@ -90,8 +90,7 @@ void Player::SetBossPos() {
 void Player::QteSpeedLine() {
     if (!whiteLine) return;
     whiteLine->setEnabled(false);
-    Tool::SetCoroutine(
-        *this, [lines = whiteLine] { lines->setEnabled(true); }, 0.8, true);
+    afterReal(*this, 0.8, [lines = whiteLine] { lines->setEnabled(true); });
 }
 
 void Player::SetAttackQTEBoss() {

@@ -69,13 +69,10 @@ void ComeNormalEnemy::ShowCG() {
     const Ref<GameSceneManager> scene = GameSceneManager::Instance;
     if (!scene || !scene->cinemaMgrInGame) return;
     scene->isCinemaDue = true;
-    Tool::SetCoroutine(
-        *scene,
-        [scene] {
-            scene->isCinemaDue = false;
-            scene->cinemaMgrInGame->show();
-        },
-        delayCG);
+    after(*scene, delayCG, [scene] {
+        scene->isCinemaDue = false;
+        scene->cinemaMgrInGame->show();
+    });
 }
 
 bool ComeNormalEnemy::IsInState() const {

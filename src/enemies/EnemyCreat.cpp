@@ -45,8 +45,7 @@ void EnemyCreat::onTriggerEnter(SceneObject& visitor) {
 
 void EnemyCreat::StartSpawnEnemy() {
     isStarted = true;
-    Tool::SetCoroutine(
-        *this, [this] { isModeStart = true; }, FirstEnemyCreatTm);
+    after(*this, FirstEnemyCreatTm, [this] { isModeStart = true; });
     stage().SortBoards();
     stage().InitLayerX(Player::Instance->object().position().x);
     stage().isInAttackRoom = true;

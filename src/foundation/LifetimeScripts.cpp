@@ -6,8 +6,7 @@
 static const Registered<autoDestroy, AutoHide, Delay, DelayShow, ShowEffects> registeredautoDestroy;
 
 void autoDestroy::onEnable() {
-    Tool::SetCoroutine(
-        *this, [this] { object().hide(); }, t);
+    after(*this, t, [this] { object().hide(); });
 }
 
 void AutoHide::onFrame() {

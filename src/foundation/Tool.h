@@ -46,3 +46,13 @@ public:
 private:
     static Sequence StartDelay(std::function<void()> action, double delayTime, bool isIgnoreTimeScale);
 };
+
+/// `Tool::SetCoroutine` with the time first, so that the action reads as what follows:
+///
+///     after(*this, 2, [this] { object().hide(); });
+inline void after(Component& host, double gameSeconds, std::function<void()> action) {
+    Tool::SetCoroutine(host, std::move(action), gameSeconds);
+}
+inline void afterReal(Component& host, double realSeconds, std::function<void()> action) {
+    Tool::SetCoroutine(host, std::move(action), realSeconds, true);
+}

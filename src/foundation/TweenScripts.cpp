@@ -42,7 +42,7 @@ void DoRotate::onDisable() {
 
 void DoScale::onEnable() {
     const auto begin = [this] { setUp(tweenScale(object(), ScaleV3, Time), IsLoop, _LoopType, isUnscaled); };
-    Delay > 0 ? Tool::SetCoroutine(*this, begin, Delay) : begin();
+    Delay > 0 ? after(*this, Delay, begin) : begin();
 }
 
 void DoScale::onDisable() {

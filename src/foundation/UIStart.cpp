@@ -47,14 +47,11 @@ bool UIStart::CanGoBack() const {
 void UIStart::ComeIn(Component& page, std::function<void()> then) {
     world().interface->setInputOn(false);
     isBack = false;
-    Tool::SetCoroutine(
-        *this,
-        [this, page = Ref<Component>(page), then = std::move(then)] {
-            world().interface->setInputOn(true);
-            isBack = true;
-            if (page && page->isRunning() && then) then();
-        },
-        EntranceTime, true);
+    afterReal(*this, EntranceTime, [this, page = Ref<Component>(page), then = std::move(then)] {
+        world().interface->setInputOn(true);
+        isBack = true;
+        if (page && page->isRunning() && then) then();
+    });
 }
 
 void UIStart::WaitTips(SceneObject& father, int kind) {

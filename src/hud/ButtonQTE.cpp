@@ -32,8 +32,7 @@ void ButtonQTE::OnClickQTE() {
     for (CurrentButton& one : buttons) one.hadClick = one.hadClick || one.id == id;
     effectQte->show();
     btnQTE->hide();
-    Tool::SetCoroutine(
-        *this, [this] { object().hide(); }, effectTime, true);
+    afterReal(*this, effectTime, [this] { object().hide(); });
 
     GamePanel& hud = *UIManager::mInstance().panelGame;
     const auto tapped = std::ranges::count_if(buttons, [](const auto& one) { return one.hadClick; });

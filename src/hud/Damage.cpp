@@ -16,8 +16,7 @@ bool Damage::Show(int num) {
     if (num <= 0) return false;
     spNum.Show(imgNum, num);
     stopSequences();
-    Tool::SetCoroutine(
-        *this, [this] { object().hide(); }, showTime, true);
+    afterReal(*this, showTime, [this] { object().hide(); });
     return true;
 }
 

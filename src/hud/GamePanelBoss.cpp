@@ -68,10 +68,9 @@ void GamePanel::StartBossAlarm() {
     constexpr double AlarmTime = 3;
     bossAlarm->hide();
     bossAlarm->show();
-    const auto end = [this, warning = ++bossAlarms] {
+    after(*this, AlarmTime, [this, warning = ++bossAlarms] {
         if (warning == bossAlarms) bossAlarm->hide(); // else there has been another one
-    };
-    Tool::SetCoroutine(*this, end, AlarmTime);
+    });
 }
 
 void GamePanel::BossName(EnemyType enemyType, float, float hideTime) {

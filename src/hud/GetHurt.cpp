@@ -14,8 +14,7 @@ void GetHurt::SetImaNum(int num) {
 }
 
 void GetHurt::onEnable() {
-    Tool::SetCoroutine(
-        *this, [this] { object().hide(); }, showTime, true);
+    afterReal(*this, showTime, [this] { object().hide(); });
     const Ref<Player> hero = Player::Instance;
     if (!hero) return;
     if (myAnimator) {

@@ -36,6 +36,5 @@ void PanelSuitUp::onFrame() {
 }
 
 void PanelSuitUp::LtxSound() {
-    Tool::SetCoroutine(
-        *this, [this] { SoundManager::self->SetPlaySpeakAC(acLtx); }, ltxTime, true);
+    afterReal(*this, ltxTime, [this] { SoundManager::self->SetPlaySpeakAC(acLtx); });
 }

@@ -9,8 +9,7 @@ static const Registered<IceDragon> registeredIceDragon;
 void IceDragon::SubInit() {
     constexpr double Delay = 2;
     CatchingBoss::SubInit();
-    Tool::SetCoroutine(
-        *this, [this] { CameraManager::Instance->ChangeCamePos(changeBossCameraPos); }, Delay);
+    after(*this, Delay, [this] { CameraManager::Instance->ChangeCamePos(changeBossCameraPos); });
 }
 
 void IceDragon::ComeAsBoss(bool) {

@@ -13,13 +13,10 @@ static const Registered<Nokanvi> registeredNokanvi;
 void Nokanvi::SubInit() {
     constexpr float EntranceSeconds = 2;
     object().setRotation(lookAlong(Right)); // at the viewer
-    Tool::SetCoroutine(
-        *this,
-        [this] {
-            comeOver = true;
-            if (CameraManager::Instance) CameraManager::Instance->ChangeCamePos(changeBossCameraPos);
-        },
-        EntranceSeconds);
+    after(*this, EntranceSeconds, [this] {
+        comeOver = true;
+        if (CameraManager::Instance) CameraManager::Instance->ChangeCamePos(changeBossCameraPos);
+    });
 }
 
 void Nokanvi::onLateFrame() {

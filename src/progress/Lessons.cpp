@@ -27,10 +27,9 @@ void Lessons::ShowFinger(const TipInfo& tipInfo) {
     Tool::SetSortingOrder(finger, Tool::GetSortingOrder(*tipInfo.TipParent));
     fingerClone = finger;
     if (tipInfo.destoryTm > 0) {
-        const auto hide = [finger = fingerClone] {
+        after(*DataManager::Instance, tipInfo.destoryTm, [finger = fingerClone] {
             if (finger) finger->hide();
-        };
-        Tool::SetCoroutine(*DataManager::Instance, hide, tipInfo.destoryTm);
+        });
     }
     finger.get<FingerTip>()->SetFinger(tipInfo);
 }

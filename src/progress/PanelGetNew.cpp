@@ -42,8 +42,7 @@ void DisplayItem::SetPetIdle() { StandStill(*pet.at(DataManager::Instance->curPe
 
 void PanelGetNew::onEnable() {
     Tool::SetSortingOrder(DisplayItem->object(), object().get<Canvas>()->order + 1); // over its dark ground
-    Tool::SetCoroutine(
-        *this, [this] { OnClickSure(); }, StayTime, true);
+    afterReal(*this, StayTime, [this] { OnClickSure(); });
     if (bornAudioClip) SoundManager::self->SetEffectAC(bornAudioClip);
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickSure(); });
     DataManager::Instance->OpenScreenAdvertisement(RevealAdvert);

@@ -108,13 +108,12 @@ void RewardVideos::PlayStandIn(std::function<void()> end) {
     circlePanel->show();
     UIStart::instance->isStopEnterMobileBack = true;
     TimeScale::SetPause(true);
-    const auto goOn = [circlePanel, end = std::move(end)] {
+    afterReal(*DataManager::Instance, testAdTime, [circlePanel, end = std::move(end)] {
         circlePanel->hide();
         UIStart::instance->isStopEnterMobileBack = false;
         TimeScale::SetPause(false);
         end();
-    };
-    Tool::SetCoroutine(*DataManager::Instance, goOn, testAdTime, true);
+    });
 }
 
 void RewardVideos::BeQuiet(int video) {
@@ -122,8 +121,7 @@ void RewardVideos::BeQuiet(int video) {
     quietVideo = video;
     SoundManager::self->SetAllSoundStop();
     // The video may never come, and never say so.
-    Tool::SetCoroutine(
-        *DataManager::Instance, [this, video] { EndQuiet(video); }, LongestVideo, true);
+    afterReal(*DataManager::Instance, LongestVideo, [this, video] { EndQuiet(video); });
 }
 
 void RewardVideos::EndQuiet(int video) {

@@ -180,8 +180,7 @@ void PanelTanChu::OnClickBuyEnergy() {
     EnargyManager::self->AddEnargy(EnergyLot);
     DataManager::Instance->SetSaveData();
     News::mInstance().Gained();
-    Tool::SetCoroutine(
-        *this, [this] { OnClickBack(); }, EnergyCloseTime, true);
+    afterReal(*this, EnergyCloseTime, [this] { OnClickBack(); });
 }
 
 void PanelTanChu::OnclickToTiliVideo() {

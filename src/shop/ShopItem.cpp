@@ -100,6 +100,5 @@ void ShopItem::BuyEffect() {
         UIManager::mInstance().GetUI<PanelShop>(EnumUIType::PanelShop)->currentIndex == PanelShop::Materials;
     if (!objBuyEffect || isOfMaterials) return;
     objBuyEffect->show();
-    Tool::SetCoroutine(
-        *this, [this] { objBuyEffect->hide(); }, EffectTime, true);
+    afterReal(*this, EffectTime, [this] { objBuyEffect->hide(); });
 }

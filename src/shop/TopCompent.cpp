@@ -82,8 +82,7 @@ void TopCompent::BtnEnargy() {
     if (EnargyManager::self->CurEnargy() > PlentyOfStamina) {
         if (!Tips) return;
         Tips->show();
-        return Tool::SetCoroutine(
-            *this, [tips = Tips] { tips->hide(); }, TipTime);
+        return after(*this, TipTime, [tips = Tips] { tips->hide(); });
     }
     PanelTanChu::Open().Init(PanelTanChu::EnergyPage);
 }

@@ -22,8 +22,7 @@ void SetPlayerAnim::onEnable() { Player::Instance->SetAnimation(stateType); }
 void SetPlayerVisible::onEnable() {
     Player& hero = *Player::Instance;
     if (delay <= 0) return hero.SetBody(isShow);
-    Tool::SetCoroutine(
-        hero, [&hero, isShow = isShow] { hero.SetBody(isShow); }, delay);
+    after(hero, delay, [&hero, isShow = isShow] { hero.SetBody(isShow); });
 }
 
 void SetPlayerSkillAutoChangeRotate::onEnable() {
@@ -94,8 +93,7 @@ void SetBossDown::onEnable() {
 void SetEnemysVisible::onEnable() {
     LevelManger::Instance->SetEnemysVisible(false);
     // Also when this is switched off meanwhile.
-    Tool::SetCoroutine(
-        *LevelManger::Instance, [] { LevelManger::Instance->SetEnemysVisible(true); }, delay);
+    after(*LevelManger::Instance, delay, [] { LevelManger::Instance->SetEnemysVisible(true); });
 }
 
 void SetStopAnimator::onEnable() {
@@ -106,8 +104,7 @@ void SetStopAnimator::onEnable() {
 
 void SetGuide::onEnable() {
     guidingLine->SetGuide(*target);
-    Tool::SetCoroutine(
-        *this, [this] { object().hide(); }, guidingLine->speed);
+    after(*this, guidingLine->speed, [this] { object().hide(); });
 }
 void SetGuide::onFrame() {
     if (isLookat) object().lookAlong(lookatTarget->position() - object().position());

@@ -115,8 +115,7 @@ void Organ::SetOrganActive() {
         Player::Instance->SetMove(false);
         Player::Instance->animator->clock = AnimatorClock::Game;
     }
-    Tool::SetCoroutine(
-        *this, [this] { Operate(); }, isNeedCamera ? LookAheadSeconds : 0);
+    after(*this, isNeedCamera ? LookAheadSeconds : 0, [this] { Operate(); });
 }
 
 void Organ::Operate() {

@@ -67,8 +67,7 @@ void OrganDamage::AttackToTarget(RoleBase& target) const {
 // ---- rhythms and triggers
 
 void OrganSetIntervalShow::onCreate() {
-    Tool::SetCoroutine(
-        *this, [this] { Show(); }, delayShowTm);
+    after(*this, delayShowTm, [this] { Show(); });
 }
 
 void OrganSetIntervalShow::Show() {

@@ -25,15 +25,12 @@ void BoardTriggle::Crash() {
     hero.SetAddHp(-static_cast<int>(HpMutipleNum));
     if (!hero.IsAlive()) return hero.SetDead(true);
     hero.SetBody(false);
-    Tool::SetCoroutine(
-        *this,
-        [this] {
-            const Vec3 seat = Vehicle::Instance->getPlayerPoint();
-            ResourcePool::Instance().Spawn(BlackHole, seat);
-            Player::Instance->object().setPosition(seat);
-            Player::Instance->SetBody(true);
-        },
-        SeatDelay);
+    after(*this, SeatDelay, [this] {
+        const Vec3 seat = Vehicle::Instance->getPlayerPoint();
+        ResourcePool::Instance().Spawn(BlackHole, seat);
+        Player::Instance->object().setPosition(seat);
+        Player::Instance->SetBody(true);
+    });
 }
 
 void BridgeAttack::onTriggerEnter(SceneObject& other) {

@@ -105,8 +105,7 @@ void MenuLessons::Begin(const TeachStep& lesson) {
 
 void MenuLessons::GoOn(Component& page, const TeachStep& next, std::function<bool()> isDue) {
     DataManager::Instance->SetEndTeach();
-    const auto begin = [next, isDue = std::move(isDue)] {
+    after(page, NextLesson, [next, isDue = std::move(isDue)] {
         if (!isDue || isDue()) Begin(next);
-    };
-    Tool::SetCoroutine(page, begin, NextLesson);
+    });
 }

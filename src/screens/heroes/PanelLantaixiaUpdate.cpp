@@ -88,8 +88,7 @@ void PanelLantaixiaUpdate::OnclickTeam() {
 
 void PanelLantaixiaUpdate::Grown() {
     panelSelectLantaixia->UpdateDisplay();
-    Tool::SetCoroutine(
-        *this, [this] { SwitchPower(); }, PowerDelay);
+    after(*this, PowerDelay, [this] { SwitchPower(); });
     if (UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial)) run(GoOnTeaching());
 }
 

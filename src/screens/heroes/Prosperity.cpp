@@ -119,8 +119,7 @@ Sequence Prosperity::LightStars(int from, int end, std::function<void()> act) {
             const Ref<SceneObject> large = enlargeStar[i - 1];
             large->hide();
             large->show();
-            Tool::SetCoroutine(
-                *this, [large] { large->hide(); }, LargeTime);
+            after(*this, LargeTime, [large] { large->hide(); });
         }
         if (shown == std::pair(data.curPlayerI, data.curPetI)) co_await realSeconds(Step);
     }

@@ -87,8 +87,7 @@ void UIRole::SetCameraMoveWithSelf(bool isUp) const {
 }
 
 void UIRole::showRoleAppear() {
-    Tool::SetCoroutine(
-        *this, [this] { SetShowSpecialAni(); }, SpecialAniDelay);
+    after(*this, SpecialAniDelay, [this] { SetShowSpecialAni(); });
 }
 
 void UIRole::SetShowSpecialAni() {

@@ -95,8 +95,7 @@ void PanelPetUpdate::Grown() { Raised(0); }
 void PanelPetUpdate::Raised(int sign) {
     UIStart::instance->WaitTips(panelSelectPet->object(), sign);
     panelSelectPet->UpdateDisplay();
-    Tool::SetCoroutine(
-        *this, [this] { CountPower(); }, PowerDelay);
+    after(*this, PowerDelay, [this] { CountPower(); });
 }
 
 void PanelPetUpdate::Won() {

@@ -113,8 +113,7 @@ void PanelSkill::LevelUp(int i) {
     gObjeBtnEffect[i]->hide();
     gObjeBtnEffect[i]->show();
     UpdateShow();
-    Tool::SetCoroutine(
-        *this, [this, i] { gObjeBtnEffect[i]->hide(); }, GlowTime);
+    after(*this, GlowTime, [this, i] { gObjeBtnEffect[i]->hide(); });
 }
 
 void PanelSkill::OnClickExit() {

@@ -37,12 +37,9 @@ void PanelSkill_New::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickBack(); });
     curIndex = 0;
     RefreshPage();
-    Tool::SetCoroutine(
-        *this,
-        [this] {
-            if (MenuLessons::IsSkillDue()) MenuLessons::Begin(upSkill1);
-        },
-        FirstLessonDelay);
+    after(*this, FirstLessonDelay, [this] {
+        if (MenuLessons::IsSkillDue()) MenuLessons::Begin(upSkill1);
+    });
 }
 
 int& PanelSkill_New::LevelOf(int skill) const { return HeroInView().saveSkills.at(skill).skillLevel; }

@@ -137,8 +137,7 @@ void PanelChapterGoal_new::OnClickSweep() {
     if ((IsHard() ? data.chapterHardStars : data.chapterStars).at(data.selectChapterI) < SweepStars) {
         textTips->text = "三星通关才能扫荡";
         gObjTips->show();
-        return Tool::SetCoroutine(
-            *this, [tip = gObjTips] { tip->hide(); }, SweepTipTime);
+        return after(*this, SweepTipTime, [tip = gObjTips] { tip->hide(); });
     }
     PanelTanChu::Open().Init(EnargyManager::self->CurEnargy() < 1 ? PanelTanChu::EnergyPage : PanelTanChu::SweepPage);
 }

@@ -145,9 +145,8 @@ void PanelGameSetting::SetGameLanguage(bool isOn, LanguageEnum id) {
     data.circlePanel->show();
     data.SetGameLanguage(id);
     // The sign goes also when the player has left the settings meanwhile.
-    const auto end = [self = Ref(this), busy = data.circlePanel] {
+    after(data, LanguageTime, [self = Ref(this), busy = data.circlePanel] {
         busy->hide();
         if (self) self->LanguageRoot->hide();
-    };
-    Tool::SetCoroutine(data, end, LanguageTime);
+    });
 }

@@ -111,8 +111,7 @@ void PanelSelectChapter::Enter(int planet) {
     if (planet >= unLockNum) {
         textTips->text = "尚未解锁";
         tips->show();
-        return Tool::SetCoroutine(
-            *this, [this] { tips->hide(); }, LockTipTime);
+        return after(*this, LockTipTime, [this] { tips->hide(); });
     }
     DataManager::Instance->selectPlanetI = planet;
     PanelChapterGoal::ChooseStage();
