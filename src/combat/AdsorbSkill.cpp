@@ -2,6 +2,7 @@
 
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
+#include "engine/Lists.h"
 #include "engine/World.h"
 
 static const Registered<AdsorbSkill> registeredAdsorbSkill;
@@ -13,7 +14,7 @@ void AdsorbSkill::onEnable() {
 
 void AdsorbSkill::onTriggerEnter(SceneObject& other) {
     const Ref<Enemy> enemy = other.tag == "Enemy" ? other.get<Enemy>() : Ref<Enemy>();
-    const bool isHeld = std::ranges::find(adsorbEnemyList, enemy) != adsorbEnemyList.end();
+    const bool isHeld = contains(adsorbEnemyList, enemy);
     if (!enemy || isHeld || !enemy->GetIsCanBeAdsorption()) return;
     enemy->SetTriggerAdsorption(true, Vec3(0));
     adsorbEnemyList.push_back(enemy);

@@ -1,6 +1,7 @@
 #include "combat/NormalSkill.h"
 
 #include "combat/Player.h"
+#include "engine/Lists.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 
@@ -62,7 +63,7 @@ void NormalSkill::CatchSkillTest() const {
 
 void NormalSkill::Register(const Ref<ISkillCtl>& skillCtl) {
     if (!skillCtl) return Log::error("skillCtl为空");
-    if (std::ranges::find(skillCtls, skillCtl) == skillCtls.end()) skillCtls.push_back(skillCtl);
+    addOnce(skillCtls, skillCtl);
 }
 
 void NormalSkill::Unregister(const Ref<ISkillCtl>& skillCtl) {

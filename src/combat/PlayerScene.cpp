@@ -1,5 +1,6 @@
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
+#include "engine/Lists.h"
 #include "engine/World.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
@@ -81,9 +82,7 @@ void Player::SetAddCoin(int num) {
         ResourcePool::Instance().Spawn(CoinAddEffect, object().position() + Up * characterControllerHeight);
 }
 
-void Player::SetDynamicBuilding(const Ref<DynamicBuilding>& db) {
-    if (std::ranges::find(dynamicBuildings, db) == dynamicBuildings.end()) dynamicBuildings.push_back(db);
-}
+void Player::SetDynamicBuilding(const Ref<DynamicBuilding>& db) { addOnce(dynamicBuildings, db); }
 
 void Player::DestroyDynamicBuilding(const Ref<DynamicBuilding>& db) { std::erase(dynamicBuildings, db); }
 

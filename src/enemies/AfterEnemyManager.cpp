@@ -2,6 +2,7 @@
 
 #include "combat/Player.h"
 #include "enemies/AfterEnemy.h"
+#include "engine/Lists.h"
 #include "engine/World.h"
 #include "stage/LevelManger.h"
 
@@ -17,7 +18,7 @@ void AfterEnemyManager::SetEnemyCount(int count) {
 }
 
 void AfterEnemyManager::Register(AfterEnemy& one) {
-    if (!isFormation || std::ranges::find(afterEnemys, Ref(one)) != afterEnemys.end()) return;
+    if (!isFormation || contains(afterEnemys, Ref(one))) return;
     afterEnemys.push_back(one);
     CheckIsComplete();
 }

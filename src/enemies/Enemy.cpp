@@ -3,6 +3,7 @@
 #include "combat/Player.h"
 
 #include "enemies/GetAnimatorInfo.h"
+#include "engine/Lists.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "foundation/ResourcePool.h"
@@ -11,13 +12,9 @@
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
-#include <algorithm>
-
 static const Registered<NormalEnemy> registeredNormalEnemy;
 
-bool Enemy::CheckIsHaveState(StateType stateType) const {
-    return std::ranges::find(allTypes, stateType) != allTypes.end();
-}
+bool Enemy::CheckIsHaveState(StateType stateType) const { return contains(allTypes, stateType); }
 
 void Enemy::ChangeState(StateType stateType) {
     using enum EnemyStateType;
@@ -38,7 +35,7 @@ void Enemy::ChangeState(StateType stateType) {
     }
     if (from == MoveToSpring) targetBoard = nullptr, targetPath = nullptr;
     std::erase_if(stateMarks, [stateType](const StateMark& one) {
-        const bool isOver = std::ranges::find(one.states, stateType) == one.states.end();
+        const bool isOver = !contains(one.states, stateType);
         if (isOver) *one.mark = false;
         return isOver;
     });
@@ -56,7 +53,7 @@ void Enemy::ChangeState(StateType stateType) {
 
 void Enemy::Mark(bool& mark, std::vector<StateType> states) {
     std::erase_if(stateMarks, [&](const StateMark& one) { return one.mark == &mark; });
-    mark = std::ranges::find(states, curStateType) != states.end();
+    mark = contains(states, curStateType);
     if (mark) stateMarks.push_back({&mark, std::move(states)});
 }
 

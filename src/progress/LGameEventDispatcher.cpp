@@ -1,8 +1,7 @@
 #include "progress/LGameEventDispatcher.h"
 
+#include "engine/Lists.h"
 #include "engine/World.h"
-
-#include <algorithm>
 
 void LGameEventDispatcher::add(std::string_view tag, const OnEvent& handler) {
     auto& hub = world().only<LGameEventDispatcher>();
@@ -20,7 +19,7 @@ void LGameEventDispatcher::applyChanges() {
     for (const Change& one : toAdd_) {
         auto& handlers = events_[one.tag];
         std::erase_if(handlers, [](const OnEvent& old) { return !old.listener; });
-        if (std::ranges::find(handlers, one.handler) == handlers.end()) handlers.push_back(one.handler);
+        addOnce(handlers, one.handler);
     }
     for (const Change& one : toRemove_) std::erase(events_[one.tag], one.handler);
     toAdd_.clear();

@@ -1,5 +1,6 @@
 // Adverts and reward videos, and what of them is counted by day.
 #include "progress/RewardVideos.h"
+#include "engine/Lists.h"
 
 #include "engine/World.h"
 #include "foundation/PanelShowTips.h"
@@ -79,7 +80,7 @@ void RewardVideos::CheckTime() {
 bool RewardVideos::HasAd(VideoWatchPos site) const {
     if (isTestAd) return true;
     const std::vector<int> places = HuxSDK::getVideoDisplayPosInfo();
-    return std::ranges::find(places, static_cast<int>(site)) != places.end();
+    return contains(places, static_cast<int>(site));
 }
 
 void RewardVideos::OnVideoGiftPackgeClick(VideoWatchPos pos, std::function<void(VideoWatchPos)> success,
@@ -142,7 +143,7 @@ int RewardVideos::MostOfDay(VideoWatchPos pos) const { return this->*RewardOf(po
 void RewardVideos::WatchVideoGetAward(VideoWatchPos pos) {
     const auto reward = RewardOf(pos);
     if (reward == VideoRewards.end()) {
-        if (std::ranges::find(PaidByTheirPages, pos) != PaidByTheirPages.end()) return;
+        if (contains(PaidByTheirPages, pos)) return;
         throw std::out_of_range(fmt::format("pos: there is no reward for video {}", static_cast<int>(pos)));
     }
 

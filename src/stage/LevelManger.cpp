@@ -4,6 +4,7 @@
 #include "combat/Player.h"
 #include "combat/RoleSpawn.h"
 #include "enemies/Enemy.h"
+#include "engine/Lists.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/content/Resources.h"
@@ -39,11 +40,6 @@ constexpr float LeastGap = 0.4F;     ///< when they stand nearer than this,
 constexpr float StepBackTime = 0.3F; ///< one goes back for so many seconds
 constexpr float DeadlyDamage = 100001;
 constexpr int WeaponGoal = 10, PetGoal = 20; ///< levels up to which the player is sent to raise them
-
-template <class T>
-void addOnce(std::vector<Ref<T>>& list, T& one) {
-    if (std::ranges::find(list, Ref<T>(one)) == list.end()) list.push_back(one);
-}
 } // namespace
 
 void LevelManger::onStart() {
@@ -155,7 +151,7 @@ void LevelManger::InitLayerX(float x) { layerXs = {x, x - layerDistance, x + lay
 
 // ---- scenery that registers itself
 
-void LevelManger::AddToBoards(GroundBoard& board) { addOnce(groundBoards, board); }
+void LevelManger::AddToBoards(GroundBoard& board) { addOnce(groundBoards, Ref(board)); }
 
 void LevelManger::SortBoards() {
     if (std::exchange(isSort, true)) return;
@@ -163,13 +159,13 @@ void LevelManger::SortBoards() {
     for (std::size_t i = 0; i < groundBoards.size(); ++i) groundBoards[i]->index = static_cast<int>(i);
 }
 
-void LevelManger::AddToColliders(BlockCollider& collider) { addOnce(blockColliders, collider); }
+void LevelManger::AddToColliders(BlockCollider& collider) { addOnce(blockColliders, Ref(collider)); }
 void LevelManger::RemoveCollider(BlockCollider& collider) { std::erase(blockColliders, Ref(collider)); }
 void LevelManger::SetBlock(bool isBlock) {
     for (const Ref<BlockCollider>& wall : blockColliders) wall->SetBlock(isBlock);
 }
 
-void LevelManger::RegisterTodb(DynamicBuilding& building) { addOnce(db, building); }
+void LevelManger::RegisterTodb(DynamicBuilding& building) { addOnce(db, Ref(building)); }
 void LevelManger::AddTentacleSpawnPos(TentacleSpawnPos& pos) { tentacleSpawnPos.at(pos.index) = pos; }
 void LevelManger::DestoryBuilding() {
     for (const Ref<DynamicBuilding>& building : std::exchange(db, {})) building->DestoryBuilding();
@@ -178,7 +174,7 @@ void LevelManger::DestoryBuilding() {
 // ---- enemies
 
 void LevelManger::AddEnemyInList(Enemy& enemy) {
-    if (std::ranges::find(LevelEnemys, Ref(enemy)) != LevelEnemys.end()) return;
+    if (contains(LevelEnemys, Ref(enemy))) return;
     ++CountOf(enemy);
     LevelEnemys.push_back(enemy);
 }

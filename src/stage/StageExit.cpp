@@ -1,5 +1,6 @@
 #include "stage/StageExit.h"
 
+#include "engine/Lists.h"
 #include "foundation/PanelLoading.h"
 #include "foundation/Pool.h"
 #include "foundation/ResourcePool.h"
@@ -30,7 +31,7 @@ void EndTrial() {
     const int onTrial = data.TryPlayerId;
     if (onTrial == -1) return;
     if (!data._savePlayers.at(onTrial).isHave) { // one whom the player has won meanwhile stays
-        if (std::ranges::find(data.curPlayerArray, onTrial) == data.curPlayerArray.end()) return;
+        if (!contains(data.curPlayerArray, onTrial)) return;
         std::ranges::replace(data.curPlayerArray, onTrial, -1);
     }
     data.TryPlayerId = -1;

@@ -1,5 +1,6 @@
 #include "engine/canvas/Interface.h"
 
+#include "engine/Lists.h"
 #include "engine/SceneObject.h"
 #include "engine/World.h"
 #include "engine/canvas/Canvas.h"
@@ -56,7 +57,7 @@ bool takesTouch(const CanvasElement& element, Vec2 place) {
 
 void Interface::add(Canvas& canvas) {
     std::erase_if(canvases_, [](const Ref<Canvas>& one) { return !one; });
-    if (std::ranges::find(canvases_, Ref<Canvas>(canvas)) == canvases_.end()) canvases_.push_back(canvas);
+    addOnce(canvases_, Ref<Canvas>(canvas));
 }
 
 const std::vector<CanvasElement>& Interface::elements() {

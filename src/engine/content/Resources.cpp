@@ -1,5 +1,6 @@
 #include "engine/content/Resources.h"
 
+#include "engine/Lists.h"
 #include "engine/SceneObject.h"
 #include "engine/content/ContentReader.h"
 
@@ -160,8 +161,7 @@ void Resources::takeBases(Json& part, ContentReader& reader) {
 }
 
 const Json* Resources::base(const std::string& name, ContentReader& reader) {
-    if (std::ranges::find(reading_, name) != reading_.end())
-        return reader.fault("\"" + name + "\" would be like itself"), nullptr;
+    if (contains(reading_, name)) return reader.fault("\"" + name + "\" would be like itself"), nullptr;
     const Json* found = json(name);
     if (!found) reader.fault("there is no \"" + name + "\" to be like");
     return found;
