@@ -20,7 +20,7 @@ public:
     }
 
     void onFrame() override {
-        const float seconds = frameTime(), way = curMoveSpeed * seconds;
+        const float seconds = frameStep(), way = curMoveSpeed * seconds;
         const Vec3 ahead = object().forward();
         const Layers::Mask victims =
             selfType == SelfType::Enemy ? ConstData::PlayerLayerMask : ConstData::EnemyLayerMask;

@@ -22,7 +22,7 @@ bool Player::canWalk() const { return isFree() || (beMove && curSpecialType == S
 
 /// His own steps and his fall. He walks in real time: slow motion slows the world around him.
 void Player::Move() {
-    const float seconds = frameTime();
+    const float seconds = frameStep();
     float ahead = canWalk() ? curSpeedZ * CurPlayerDeBuff.speed() : 0;
     ahead = (ahead + moveSpeed * attractSpeedRate) * unslowedTime();
 
@@ -347,7 +347,7 @@ void Player::ConstSpeedMove() {
 }
 
 void Player::DoForceMove() {
-    const float before = curForceZ, seconds = frameTime();
+    const float before = curForceZ, seconds = frameStep();
     if (std::abs(before) <= LeastPush) {
         curForceZ = 0;
         return;

@@ -1,7 +1,7 @@
 // Adverts and reward videos, and what of them is counted by day.
 #include "progress/RewardVideos.h"
-#include "engine/Lists.h"
 
+#include "engine/Lists.h"
 #include "engine/World.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/SoundManager.h"
