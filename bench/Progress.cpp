@@ -27,12 +27,22 @@ void saveWholeRecord(benchmark::State& state) {
     player.world.step(0.02);
     for (auto _ : state) {
         for (SavePlayer& hero : player.data._savePlayers) {
-            ++hero.level, ++hero.stageI, ++hero.petI, ++hero.weaponI;
-            for (WeaponProperty& one : hero.saveWeapons)
-                ++one.weaponLevel, ++one.weaponStageI, ++one.weaponStars, ++one.weaponSolt;
+            ++hero.level;
+            ++hero.stageI;
+            ++hero.petI;
+            ++hero.weaponI;
+            for (WeaponProperty& one : hero.saveWeapons) {
+                ++one.weaponLevel;
+                ++one.weaponStageI;
+                ++one.weaponStars;
+                ++one.weaponSolt;
+            }
             for (SkillProperty& one : hero.saveSkills) ++one.skillLevel;
         }
-        for (PetProperty& one : player.data._savePets) ++one.petLevel, ++one.petStageI;
+        for (PetProperty& one : player.data._savePets) {
+            ++one.petLevel;
+            ++one.petStageI;
+        }
         for (int& stars : player.data.chapterStars) ++stars;
         for (int& stars : player.data.chapterHardStars) ++stars;
         player.data.SetSaveData();

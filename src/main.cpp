@@ -138,7 +138,10 @@ void run(const Options& options) {
             [&] { return PictureDate + std::chrono::seconds(static_cast<int>(world.clock.realTime())); });
     world.scenes.load(scene);
     world.step(0); // the scene stands at its end
-    takesPictures ? takePictures(world, screen, touches, options) : play(world, screen, touches);
+    if (takesPictures)
+        takePictures(world, screen, touches, options);
+    else
+        play(world, screen, touches);
 }
 
 } // namespace

@@ -128,7 +128,10 @@ public:
         const Ref<RoleBase> fighter = object().inParents<RoleBase>();
         const Vec3 goal = Player::Instance->nokanvi->position() - Right;
         fighter->isGravity = false;
-        isUseReal ? run(Shoot(fighter, goal)) : PathMove(fighter, goal);
+        if (isUseReal)
+            run(Shoot(fighter, goal));
+        else
+            PathMove(fighter, goal);
     }
 
     FIELDS(ParabolaMove, MoveTm, MoveDistanceY, isUseReal, MoveSpeed)

@@ -33,7 +33,10 @@ void Enemy::ChangeState(StateType stateType) {
         isOverPreSkill = false;
         ChoseNextSkill();
     }
-    if (from == MoveToSpring) targetBoard = nullptr, targetPath = nullptr;
+    if (from == MoveToSpring) {
+        targetBoard = nullptr;
+        targetPath = nullptr;
+    }
     std::erase_if(stateMarks, [stateType](const StateMark& one) {
         const bool isOver = !contains(one.states, stateType);
         if (isOver) *one.mark = false;

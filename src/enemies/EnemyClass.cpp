@@ -13,8 +13,10 @@ static Json PieceWords(const std::string& name, ContentReader& reader) {
     Resources& resources = *world().resources;
     if (const Json* own = resources.json("pieces/" + name)) return *own;
     const std::string troop = "Prefab/Troops/" + name;
-    if (!resources.json(troop))
-        return reader.fault("there is neither \"" + troop + "\" nor \"pieces/" + name + "\""), Json::object();
+    if (!resources.json(troop)) {
+        reader.fault("there is neither \"" + troop + "\" nor \"pieces/" + name + "\"");
+        return Json::object();
+    }
     Json words = PieceWords("Foe", reader);
     words["Obj"] = "@" + troop;
     return words;

@@ -122,7 +122,10 @@ bool MoveNormalEnemy::ChooseSpeed() {
         SetForward(0);
         return true;
     }
-    if (enemy.moveMode == (enemy.DistanceToPlayer > 0 ? MoveMode::Right : MoveMode::Left)) return GoAway(), false;
+    if (enemy.moveMode == (enemy.DistanceToPlayer > 0 ? MoveMode::Right : MoveMode::Left)) {
+        GoAway();
+        return false;
+    }
     if (!CameraManager::Instance->CheckIsOutOfCamera(body(), ViewMargin())) return OutOfCameraAction();
     SetPace(std::abs(enemy.DistanceToPlayer) > enemy.maxSearchTargetDistance);
     return true;

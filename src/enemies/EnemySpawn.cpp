@@ -47,7 +47,10 @@ void Enemy::SpawnInit(const EnemyClass& enemyClass) {
 /// By its record, or as strong as the stage says. In the boss mode all are as strong as the player has come far.
 void Enemy::SetLevel(const EnemyClass& enemyClass) {
     const PlayerRecord& data = *PlayerRecord::Instance;
-    const auto set = [this](int itsLevel, int itsBuffLevel) { level = itsLevel, buffLevel = itsBuffLevel; };
+    const auto set = [this](int itsLevel, int itsBuffLevel) {
+        level = itsLevel;
+        buffLevel = itsBuffLevel;
+    };
     const int mode = data.selectChapterMode;
     const bool isHard = mode == ChapterMode::Hard, isGold = mode == ChapterMode::Gold;
 
@@ -57,8 +60,10 @@ void Enemy::SetLevel(const EnemyClass& enemyClass) {
         set(enemyClass.enemyHardLevel, enemyClass.enemyHardBuffLevel);
     else if (enemyClass.isUseLevel)
         set(enemyClass.enemyLevel, enemyClass.enemyBuffLevel);
-    else if (const LevelInfor* const stage = LevelManger::Instance->ChosenStage())
-        isHard || isGold ? set(stage->enemyHardLevel, stage->buffHardLevel) : set(stage->enemyLevel, stage->buffLevel);
+    else if (const LevelInfor* const stage = LevelManger::Instance->ChosenStage(); stage && (isHard || isGold))
+        set(stage->enemyHardLevel, stage->buffHardLevel);
+    else if (stage)
+        set(stage->enemyLevel, stage->buffLevel);
 }
 
 bool Enemy::ReadConfigData() {

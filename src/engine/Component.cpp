@@ -7,7 +7,10 @@ void Component::setEnabled(bool enabled) {
     if (enabled_ == enabled) return;
     enabled_ = enabled;
     Objects& objects = world().objects;
-    enabled ? objects.enableComponent(*this) : objects.disableComponent(*this);
+    if (enabled)
+        objects.enableComponent(*this);
+    else
+        objects.disableComponent(*this);
 }
 
 void Component::destroy() { world().objects.doom(*this); }

@@ -64,7 +64,10 @@ public:
 
     // ---- pose
     Vec3 position() const { return Vec3(matrix()[3]); }
-    Quat rotation() const { return update(), worldRotation_; }
+    Quat rotation() const {
+        update();
+        return worldRotation_;
+    }
     Vec3 angles() const { return toAngles(rotation()); }
     Vec3 worldScale() const;
     void setPosition(Vec3 position);
@@ -89,7 +92,11 @@ public:
     void lookAlong(Vec3 direction) { setRotation(::lookAlong(direction, rotation())); }
     bool facesRight() const { return ::facesRight(forward()); }
 
-    const Mat4& matrix() const { return update(), matrix_; } ///< from here to the world
+    /// From here to the world.
+    const Mat4& matrix() const {
+        update();
+        return matrix_;
+    }
     Vec3 toWorld(Vec3 point) const { return Vec3(matrix() * Vec4(point, 1)); }
     Vec3 toLocal(Vec3 point) const; ///< 0 along an axis that is scaled to nothing
 

@@ -34,7 +34,10 @@ bool take(const std::optional<T>& number, T& value) {
 
 bool ReadXML::parse(std::string_view text, int& value) { return take(readInt(text), value); }
 bool ReadXML::parse(std::string_view text, float& value) { return take(readFloat(text), value); }
-bool ReadXML::parse(std::string_view text, std::string& value) { return value = text, true; }
+bool ReadXML::parse(std::string_view text, std::string& value) {
+    value = text;
+    return true;
+}
 
 void ReadXML::Read(const std::string& path, const std::vector<Column>& columns, const std::function<void*()>& addRow) {
     pugi::xml_document document;

@@ -42,7 +42,10 @@ void DoRotate::onDisable() {
 
 void DoScale::onEnable() {
     const auto begin = [this] { setUp(tweenScale(object(), ScaleV3, Time), IsLoop, _LoopType, isUnscaled); };
-    Delay > 0 ? after(*this, Delay, begin) : begin();
+    if (Delay > 0)
+        after(*this, Delay, begin);
+    else
+        begin();
 }
 
 void DoScale::onDisable() {

@@ -217,9 +217,13 @@ float CanvasDrawing::breakLines(float width) {
             pen = 0;
             continue;
         }
-        if (i > line.from && mayBreak(letters_[i - 1].letter, one.letter)) lastBreak = i, penAtBreak = pen;
+        const auto breakHere = [&] {
+            lastBreak = i;
+            penAtBreak = pen;
+        };
+        if (i > line.from && mayBreak(letters_[i - 1].letter, one.letter)) breakHere();
         if (width > 0 && pen + one.width > width + 0.01F && i > line.from && one.letter != ' ') {
-            if (lastBreak <= line.from) lastBreak = i, penAtBreak = pen; // a word longer than the line
+            if (lastBreak <= line.from) breakHere(); // a word longer than the line
             end(lastBreak, lastBreak);
             pen -= penAtBreak;
         }

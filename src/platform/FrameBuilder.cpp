@@ -215,7 +215,10 @@ void FrameBuilder::putMark(Mark mark, Vec3 middle, Vec3 right, Vec3 up, const Co
     ++batch(mark == Mark::Smoke && glow == 0 ? Batch::Kind::Smoke : Batch::Kind::Flats, frame_.flats.size()).count;
     const Sheet::Piece piece = Sheet::piece(mark);
     const bool isFigure = mark <= Mark::LastFigure;
-    if (isFigure) right /= Sheet::FigureSize, up /= Sheet::FigureSize;
+    if (isFigure) {
+        right /= Sheet::FigureSize;
+        up /= Sheet::FigureSize;
+    }
     Flat& flat = frame_.flats.emplace_back();
     flat.corners[0] = middle - right + up;
     flat.corners[1] = middle + right + up;

@@ -208,7 +208,10 @@ bool Sheet::makeRoom(glm::ivec2 extent) {
 }
 
 Sheet::Letter Sheet::draw(char32_t letter, int size) {
-    if (fontSize_ != size) TTF_SetFontSize(font_, fontSize_ = size);
+    if (fontSize_ != size) {
+        fontSize_ = size;
+        TTF_SetFontSize(font_, size);
+    }
     Letter drawn;
     int left = 0;
     if (TTF_GlyphMetrics32(font_, letter, &left, nullptr, nullptr, nullptr, nullptr) != 0) return drawn;
@@ -222,11 +225,15 @@ Sheet::Letter Sheet::draw(char32_t letter, int size) {
     for (int y = 0; y < picture->h; ++y) {
         const auto* row = static_cast<const std::uint8_t*>(picture->pixels) + y * picture->pitch;
         std::uint8_t* const ink = &inks[static_cast<std::size_t>((y + margin) * width + margin)];
-        for (int x = 0; x < picture->w; ++x)
-            if ((ink[x] = reinterpret_cast<const std::uint32_t*>(row)[x] >> 24) > 0)
-                from = glm::min(from, {x, y}), to = glm::max(to, {x + 1, y + 1});
+        for (int x = 0; x < picture->w; ++x) {
+            ink[x] = reinterpret_cast<const std::uint32_t*>(row)[x] >> 24;
+            if (ink[x] == 0) continue;
+            from = glm::min(from, {x, y});
+            to = glm::max(to, {x + 1, y + 1});
+        }
     }
-    from -= edge + 1, to += edge + 1;
+    from -= edge + 1;
+    to += edge + 1;
     const glm::ivec2 extent = to - from;
 
     if (extent.x > 2 * (edge + 1) && makeRoom(extent)) {

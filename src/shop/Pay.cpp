@@ -38,8 +38,11 @@ void Offer(const CostItemNum& cost, std::function<void()> again) {
 } // namespace
 
 bool Pay(const Price& price, int forItemId, std::function<void()> again) {
-    for (const CostItemNum& cost : price)
-        if (Missing(cost) > 0) return Offer(cost, std::move(again)), false;
+    for (const CostItemNum& cost : price) {
+        if (Missing(cost) <= 0) continue;
+        Offer(cost, std::move(again));
+        return false;
+    }
     for (const CostItemNum& cost : price)
         if (cost.num > 0) Payment::UseItem(cost.itemType, cost.num, forItemId);
     return true;

@@ -180,7 +180,9 @@ void GameSceneManager::Lend(const AppointRoleProperty& hero) {
     }
     before.object().hide();
     // The partner may be the one who fights. Then he waits again.
-    (std::exchange(stage.CurIsUsePet, false) ? *nowPlayer : before).object().destroy();
+    const bool isPartner = std::exchange(stage.CurIsUsePet, false);
+    Player& main = isPartner ? *nowPlayer : before;
+    main.object().destroy();
     stage.isPetDead = nowPet && !nowPet->IsAlive();
 
     stage.isUseAppointRole = true;

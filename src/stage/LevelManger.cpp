@@ -113,9 +113,12 @@ Sequence LevelManger::LeaveAndPlay(int index) {
     PlayerRecord& data = *PlayerRecord::Instance;
     data.selectChapterMode = static_cast<int>(std::ranges::upper_bound(First, index) - First.begin()) - 1;
     const int level = index - First[data.selectChapterMode];
-    (data.selectChapterMode == ChapterMode::Boss   ? data.SelectBossChapter
-     : data.selectChapterMode == ChapterMode::Gold ? data.GoldChapterLevel
-                                                   : data.selectChapterI) = level;
+    if (data.selectChapterMode == ChapterMode::Boss)
+        data.SelectBossChapter = level;
+    else if (data.selectChapterMode == ChapterMode::Gold)
+        data.GoldChapterLevel = level;
+    else
+        data.selectChapterI = level;
     UIManager::mInstance().CloseUIAll();
     Canvas3DManager::Instance->ChangeCamera(0);
     loadGameLevel(level);

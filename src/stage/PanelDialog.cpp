@@ -75,8 +75,10 @@ Sequence PanelDialog::Speak() {
 }
 
 void PanelDialog::Show(const DialogDetails& line) {
-    const Ref<DoDialogAni> typing = textDialog->object().get<DoDialogAni>();
-    typing ? typing->SetDialogStr(line.dialogTx) : void(textDialog->text = line.dialogTx);
+    if (const Ref<DoDialogAni> typing = textDialog->object().get<DoDialogAni>())
+        typing->SetDialogStr(line.dialogTx);
+    else
+        textDialog->text = line.dialogTx;
     left->setActive(line.isLeft);
     right->setActive(!line.isLeft);
     const auto& speakers = line.isLeft ? playerLeft : playerRight;

@@ -54,7 +54,10 @@ void Spring::onFrame() {
 
 void Spring::Fire(SceneObject& rider) {
     isEnter = true;
-    LevelManger::Instance->curGameMode == GameMode::Attack ? SetAttackMode(rider) : SetShootMode(rider);
+    if (LevelManger::Instance->curGameMode == GameMode::Attack)
+        SetAttackMode(rider);
+    else
+        SetShootMode(rider);
 }
 
 void Spring::StartHere() const {

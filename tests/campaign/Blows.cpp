@@ -33,7 +33,10 @@ struct Span {
     float from = 1000, to = -1000;
 
     bool isEmpty() const { return from > to; }
-    void add(const Span& other) { from = std::min(from, other.from), to = std::max(to, other.to); }
+    void add(const Span& other) {
+        from = std::min(from, other.from);
+        to = std::max(to, other.to);
+    }
     Span within(const Span& other) const {
         const Span both{std::max(from, other.from), std::min(to, other.to)};
         return both.isEmpty() ? Span{} : both;
@@ -199,11 +202,16 @@ private:
                    to[1].time < to->time + Around)
                 ++to;
             Span hurts, place, shows, tells;
-            for (auto look = from; look <= to; ++look)
-                hurts.add(look->hurts), place.add(look->hurts), place.add(look->body);
-            for (const Look& look : looks)
-                if (look.time > from->time - Around && look.time < to->time + Around)
-                    shows.add(look.shows), tells.add(look.tells);
+            for (auto look = from; look <= to; ++look) {
+                hurts.add(look->hurts);
+                place.add(look->hurts);
+                place.add(look->body);
+            }
+            for (const Look& look : looks) {
+                if (look.time <= from->time - Around || look.time >= to->time + Around) continue;
+                shows.add(look.shows);
+                tells.add(look.tells);
+            }
             tell(*from, "longer than it hurts", place.lacks(shows), hurts, shows);
             tell(*from, "shorter than it hurts", tells.lacks(hurts), hurts, tells);
             from = to;

@@ -435,7 +435,10 @@ TEST_F(HeroTest, WhateverIsCutShortHeActsAgain) {
         {"his partner",
          [&] {
              progress.curPlayerArray[1] = 0;
-             if (scene.ChangePlayerOrPet()) frames(2), scene.ChangePlayerOrPet();
+             if (scene.ChangePlayerOrPet()) {
+                 frames(2);
+                 scene.ChangePlayerOrPet();
+             }
              progress.curPlayerArray[1] = -1;
          }},
         {"a lent hero", [&] { scene.ChangePlayer(progress.curPlayerI, 1, 0, 1, 1); }},

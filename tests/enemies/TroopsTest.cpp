@@ -380,7 +380,10 @@ TEST_F(TroopsTest, WhoIsThrownAgainstADoorComesBack) {
     run(0.1);
     troop.ReceiveAttack({.force = {0, 7, 11}, .hurtType = HurtType::FlyHurt});
     float farthest = from;
-    until(1, [&] { return farthest = std::max(farthest, z()), false; });
+    until(1, [&] {
+        farthest = std::max(farthest, z());
+        return false;
+    });
     EXPECT_LT(farthest, door);
     EXPECT_LT(z(), farthest - 0.4F);
 }

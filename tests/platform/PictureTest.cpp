@@ -37,7 +37,10 @@ public:
     float bright(Vec2 from, Vec2 to) const {
         int found = 0, all = 0;
         for (float y = from.y; y < to.y; y += 1.0F / static_cast<float>(size.y))
-            for (float x = from.x; x < to.x; x += 1.0F / static_cast<float>(size.x)) found += at(x, y) >= 777, ++all;
+            for (float x = from.x; x < to.x; x += 1.0F / static_cast<float>(size.x)) {
+                found += at(x, y) >= 777;
+                ++all;
+            }
         return static_cast<float>(found) / static_cast<float>(all);
     }
     bool operator==(const Shot&) const = default;

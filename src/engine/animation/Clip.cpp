@@ -29,11 +29,16 @@ void Clip::stretch(const std::vector<double>& drawn, const std::vector<double>& 
         double from = 0, to = 0; // the last moment passed
         for (std::size_t i = 0; i < drawn.size(); ++i) {
             if (time <= drawn[i]) return to + (time - from) * (played[i] - to) / (drawn[i] - from);
-            from = drawn[i], to = played[i];
+            from = drawn[i];
+            to = played[i];
         }
         return to + time - from;
     };
-    for (Track& one : tracks) one.move.retime(way), one.turn.retime(way), one.scale.retime(way);
+    for (Track& one : tracks) {
+        one.move.retime(way);
+        one.turn.retime(way);
+        one.scale.retime(way);
+    }
     for (Cue& one : cues) one.time = way(one.time);
     length = way(length);
 }

@@ -31,7 +31,10 @@ public:
                 for (const auto& [part, written] : read(one, depth + 1)) {
                     const auto is = [&, &part = part](const auto& other) { return other.first == part; };
                     const auto found = std::ranges::find_if(made, is);
-                    (found == made.end() ? made.emplace_back(part, nullptr) : *found).second = written;
+                    if (found == made.end())
+                        made.emplace_back(part, written);
+                    else
+                        found->second = written;
                 }
             return made;
         }
@@ -39,10 +42,14 @@ public:
         reader_.read(from, name);
         const bool isMirrored = name.starts_with('~');
         if (isMirrored) name.erase(0, 1);
-        if (depth > 9) return reader_.fault("\"" + name + "\" would be like itself"), made;
-        if (!poses_.contains(name)) return reader_.fault("there is no pose \"" + name + "\""), made;
-        made = read(poses_[name], depth + 1);
-        if (isMirrored) mirror(made);
+        if (depth > 9) {
+            reader_.fault("\"" + name + "\" would be like itself");
+        } else if (!poses_.contains(name)) {
+            reader_.fault("there is no pose \"" + name + "\"");
+        } else {
+            made = read(poses_[name], depth + 1);
+            if (isMirrored) mirror(made);
+        }
         return made;
     }
 

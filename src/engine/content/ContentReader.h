@@ -59,7 +59,8 @@ public:
     template <class Read>
     void at(std::string_view key, Read&& read) {
         const std::size_t length = place_.size();
-        (place_ += place_.empty() ? "" : "/") += key;
+        if (!place_.empty()) place_ += '/';
+        place_ += key;
         try {
             read();
         } catch (const std::exception& failure) {

@@ -35,13 +35,23 @@ enum class Axis : int { X, Y, Z };
 /// One running change. Keep it as `Ref<Tween>`, which is empty once it has ended or was killed.
 class Tween final : public Object {
 public:
-    Tween& ease(Ease ease) { return ease_ = ease, *this; }
+    Tween& ease(Ease ease) {
+        ease_ = ease;
+        return *this;
+    }
     /// How many rounds in all; -1 never ends.
-    Tween& loops(int rounds, LoopType type = LoopType::Restart) { return rounds_ = rounds, type_ = type, *this; }
+    Tween& loops(int rounds, LoopType type = LoopType::Restart) {
+        rounds_ = rounds;
+        type_ = type;
+        return *this;
+    }
     /// Goes on while the game is paused or slowed.
     Tween& inRealTime();
     /// Called once the end is reached, not when the tween is killed.
-    Tween& onEnd(std::function<void()> call) { return onEnd_ = std::move(call), *this; }
+    Tween& onEnd(std::function<void()> call) {
+        onEnd_ = std::move(call);
+        return *this;
+    }
 
     void kill() { forget(); }
     void killAtEnd(); ///< jumps to its end value first; one that never ends stays where it is

@@ -59,8 +59,13 @@ Gap gapTo(const Outline& solid, Vec3 center, Vec3 halfLine) {
                     const float t = (side - middle[axis]) / line[axis];
                     if (!(t > low && t < high)) continue;
                     const float here = slope(t);
-                    (here < 0 ? low : high) = t;
-                    (here < 0 ? slopeLow : slopeHigh) = here;
+                    if (here < 0) {
+                        low = t;
+                        slopeLow = here;
+                    } else {
+                        high = t;
+                        slopeHigh = here;
+                    }
                 }
             nearest = low - slopeLow * (high - low) / (slopeHigh - slopeLow);
         }

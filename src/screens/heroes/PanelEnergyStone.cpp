@@ -39,7 +39,10 @@ void PanelEnergyStone::RefreshStore() {
     const std::vector<EnergyStone> loose = data.GetAllStone(false);
     while (ListStoneItem.size() < loose.size()) AddCell();
     for (std::size_t i = 0; i < ListStoneItem.size(); ++i)
-        i < loose.size() ? ListStoneItem[i]->Init(loose[i], false) : ListStoneItem[i]->Clear();
+        if (i < loose.size())
+            ListStoneItem[i]->Init(loose[i], false);
+        else
+            ListStoneItem[i]->Clear();
 
     const int weaponStars = data._savePlayers.at(data.curPlayerI).saveWeapons.at(weaponPanel->curWeapon).weaponStars;
     const Sockets sockets = data.GetWeaponStone(WeaponItem());
@@ -82,8 +85,10 @@ bool PanelEnergyStone::EnquipZhuanShu(const EnergyStone& stone) {
 bool PanelEnergyStone::Equip(const EnergyStone& stone) {
     if (!EnquipZhuanShu(stone)) return false;
     const int socket = DataManager::Instance->GetSlotPos(WeaponItem());
-    if (socket < 0) return say("武器槽已满"), false;
-    if (listSlots[socket]->IsLocked()) return say("武器槽未解锁"), false;
+    if (socket < 0 || listSlots[socket]->IsLocked()) {
+        say(socket < 0 ? "武器槽已满" : "武器槽未解锁");
+        return false;
+    }
     Equip(stone, socket);
     return true;
 }

@@ -223,7 +223,10 @@ void PanelWeapon::OnclickVideo() {
     const auto raise = [page = Ref(this), &level, last = row.levelLimit](VideoWatchPos) {
         if (level >= last) return;
         ++level;
-        page ? page->Raised(0) : DataManager::Instance->SetSaveData(); // he may have left before the video came
+        if (page)
+            page->Raised(0);
+        else // he left before the video came
+            DataManager::Instance->SetSaveData();
     };
     DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelWeapon, raise);
 }

@@ -50,8 +50,12 @@ void PanelGameSetting::onCreate() {
 
 void PanelGameSetting::onEnable() {
     UIManager::mInstance().PanelAction.Add(*this, [this] {
-        if (LanguageRoot->isActive()) return OnLanguageClick();
-        panelOption->isSwitchedOn() ? BtnBack() : OnClickBackOption();
+        if (LanguageRoot->isActive())
+            OnLanguageClick();
+        else if (panelOption->isSwitchedOn())
+            BtnBack();
+        else
+            OnClickBackOption();
     });
 }
 
