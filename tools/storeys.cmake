@@ -1,4 +1,4 @@
-# The storeys of the house, the lowest first. A folder includes only what is on its own storey or below.
+# The storeys on which the folders stand, the lowest first. A folder includes only what is on its own storey or below.
 set(storeys engine foundation "progress sdk" shop "combat enemies stage hud" monsters screens spare)
 
 set(storey 0)
@@ -9,7 +9,7 @@ foreach(folders ${storeys})
   endforeach()
   math(EXPR storey "${storey} + 1")
 endforeach()
-set(storey_of_platform 0) # beside the house: it knows the engine, and only the program knows it
+set(storey_of_platform 0) # beside them: it knows the engine, and only the program knows it
 
 set(source ${CMAKE_CURRENT_LIST_DIR}/../src)
 file(GLOB_RECURSE files RELATIVE ${source} ${source}/*/*.h ${source}/*/*.cpp)

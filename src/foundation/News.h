@@ -3,7 +3,7 @@
 #include "foundation/Event.h"
 #include "foundation/Singleton.h"
 
-/// What happens in the lower rooms of the house. Whom it concerns in the upper ones listens.
+/// What happens on the lower storeys. Whom it concerns on the upper ones listens.
 class News : public Singleton<News> {
 public:
     Event<EnumUIType> PanelOpened;       ///< or asked for again while it was open

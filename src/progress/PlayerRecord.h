@@ -10,7 +10,7 @@
 #include <vector>
 
 /// What the player has, has passed and has learned, what is chosen at the moment, and how the running stage goes. All
-/// rooms read and change its fields and then call `SetSaveData`.
+/// parts of the game read and change its fields and then call `SetSaveData`.
 class PlayerRecord {
 public:
     static Ref<PlayerRecord> Instance;

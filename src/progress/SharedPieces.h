@@ -7,7 +7,7 @@
 class PanelShowTips;
 class Pool;
 
-/// Pieces of the interface that all rooms use, and templates and tints that they share.
+/// Pieces of the interface that all parts of the game use, and templates and tints that they share.
 class SharedPieces {
 public:
     static Ref<SharedPieces> Instance;
