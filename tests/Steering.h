@@ -67,15 +67,15 @@ private:
     std::deque<Sight> memory_;
     Thumb left_{0}, right_{1};
     Random chance_;
-    float stuckAt_ = 0;     ///< where he last got on,
-    double stuckSince_ = 0; ///< and when
-    int detour_ = 0;        ///< direction in which he takes a run-up,
+    float stuckAt_ = 0;     ///< where he last got on
+    double stuckSince_ = 0; ///< when he last got on
+    int detour_ = 0;        ///< direction in which he takes a run-up
     double detourUntil_ = 0;
     double alertUntil_ = 0;  ///< until then he rolls
     double rollsBefore_ = 0; ///< so long before a blow lands; 0: he is too slow for it
-    double backAt_ = 0;      ///< real time of the next look at pages to close,
-    double rollOnAt_ = 0;    ///< of the next roll for its own sake,
-    double turnAt_ = 0;      ///< and of the next change of mind about the way
+    double backAt_ = 0;      ///< real time of the next look at pages to close
+    double rollOnAt_ = 0;    ///< real time of the next roll for its own sake
+    double turnAt_ = 0;      ///< real time of the next change of mind about the way
     int way_ = 1;            ///< 0: his own
     bool isStraying_ = false, isFlying_ = false;
     Ref<SceneObject> threshold_; ///< what he has last come to

@@ -58,8 +58,8 @@ protected:
 class AnimatorPlayerClimbWall : public PlayerIn<PlayerStateType::ClimbWall> {
 public:
     float hDistance = 0.8F;        ///< how far ahead
-    float upNormalizedTime = 0.5F; ///< he rises until here,
-    float hNormalizedTime = 0.8F;  ///< and goes ahead until here
+    float upNormalizedTime = 0.5F; ///< share of the clip at which his rise ends
+    float hNormalizedTime = 0.8F;  ///< share of the clip at which he is ahead
 
     FIELDS(AnimatorPlayerClimbWall, hDistance, upNormalizedTime, hNormalizedTime)
 

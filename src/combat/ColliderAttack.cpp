@@ -6,7 +6,7 @@
 /// Brings the hit boxes of an attack or skill into play, each time it is shown.
 class ColliderAttack : public StepAttack {
 public:
-    std::vector<Ref<SceneObject>> attackColliders;    ///< below it
+    std::vector<Ref<SceneObject>> attackColliders;    ///< hit boxes that stand below it
     std::vector<Ref<SceneObject>> attackCollidersIns; ///< templates, copied to where the fighter is
 
     void onEnable() override {

@@ -21,15 +21,15 @@ public:
     SceneAffectMode sceneAffectMode = SceneAffectMode::Null;
     bool isHorizontal = false; ///< else an enemy's turns to where its target was
 
-    bool IsSkill = false; ///< takes its damage from the skill table,
-    int CurSkillId = 0;   ///< for this of its owner's skills
+    bool IsSkill = false; ///< its damage is that of `CurSkillId` in the skill table
+    int CurSkillId = 0;   ///< which of its owner's skills it belongs to
 
-    bool isAllAttack = false;                   ///< has a damage of its own instead, the same for all:
-    int attackBase = 0, attackAddWithLevel = 0; ///< with so much more for each level of the stage
+    bool isAllAttack = false;                   ///< has a damage of its own instead, the same for all
+    int attackBase = 0, attackAddWithLevel = 0; ///< that damage, and what each level of the stage adds
 
     float triggerDelayTime = 0;     ///< seconds until the volume goes on
-    bool isAutoStopTrigger = false; ///< it goes off again,
-    float autoStopTriggerTime = 0;  ///< after so many
+    bool isAutoStopTrigger = false; ///< the volume goes off by itself
+    float autoStopTriggerTime = 0;  ///< seconds until the volume goes off by itself
 
     Asset<SoundClip> bornAC;
     Ref<SceneObject> hitBiontEffectObj; ///< appears on each victim
@@ -59,8 +59,8 @@ private:
     void ShowHit(const SceneObject& victim) const;
 
     Ref<::Collider> volume;
-    bool curIsPauseAttack = false;  ///< `Loop`: waits for its next turn,
-    double curAttackCdTime = 0;     ///< not before this game time
+    bool curIsPauseAttack = false;  ///< `Loop`: rests between two turns
+    double curAttackCdTime = 0;     ///< earliest game time of the next turn
     std::int64_t curAttackStep = 0; ///< all of a turn's hits fall into one physics step
     bool hasHitShip = false;
 };

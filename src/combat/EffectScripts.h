@@ -67,8 +67,8 @@ public:
     LoopType _looptype = LoopType::Yoyo;
     Ease ease = Ease::Default;
     bool isUnscaled = false;
-    bool isStopMoveOut = false; ///< stays inside the doors of the fight area,
-    float distanceWithDoor = 0; ///< this far from them
+    bool isStopMoveOut = false; ///< stays between the fight's doors
+    float distanceWithDoor = 0; ///< the least distance from a door
 
     void onEnable() override;
     void onFrame() override;

@@ -19,8 +19,8 @@ public:
 class PropertyAddSkill : public Component {
 public:
     Need<SceneObject> shieldObj; ///< carries his `PetShield`
-    float ContinueTm = 0;        ///< seconds it goes on healing,
-    float IntervalTm = 0;        ///< each so many
+    float ContinueTm = 0;        ///< seconds for which it heals
+    float IntervalTm = 0;        ///< seconds from one healing to the next
 
     void onEnable() override {
         endTime = gameTime() + ContinueTm;

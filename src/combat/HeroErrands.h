@@ -21,8 +21,8 @@ struct HeroErrands {
     bool isNoSokoban = false;     ///< nothing in front of him
     float distanceBetweenBoxAndPlayer = 0;
 
-    int OpenDoorI = 0;            ///< which door or switch
-    bool isOrganPosition = false; ///< and to which side
+    int OpenDoorI = 0;            ///< which door or switch he uses
+    bool isOrganPosition = false; ///< to which side he uses it
     Ref<Organ> organTf;
 
     PlotMoveType plotMoveType = PlotMoveType::PlotRun;

@@ -14,9 +14,9 @@ struct HeroHold {
     Ref<TimeReduce> tr;                  ///< shows them
 
     // Tapping frees him sooner.
-    int clickNum = 0;        ///< taps in this second,
-    int timeAddClickNum = 0; ///< since the last bonus,
-    int CurMaxClickNum = 0;  ///< and in all
+    int clickNum = 0;        ///< taps in this second
+    int timeAddClickNum = 0; ///< taps since the last bonus
+    int CurMaxClickNum = 0;  ///< all taps so far
     double lastClickTm = 0;  ///< game time at which this second began
     float clickSpeedAdd = 0, clickTimeAdd = 0;
 

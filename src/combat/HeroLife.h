@@ -23,8 +23,8 @@ struct HeroJump {
 /// does then, he lets go of it.
 struct HeroNext {
     bool willDoSkill = false; ///< `CurSkill`, before any blow
-    bool willAttack = false;  ///< his chain of blows goes on,
-    int willAttackI = 0;      ///< up to this one
+    bool willAttack = false;  ///< his chain of blows goes on
+    int willAttackI = 0;      ///< the last blow of the chain that was asked for
     bool willJumpAttack = false;
     bool willBeBackJump = false, BeBackAttack = false;
     bool BeChangeAttackDir = false, ChangeAttackRight = false; ///< the next blow turns him
@@ -38,9 +38,9 @@ struct HeroLife {
 
     // ---- the enemies he deals with
     Ref<Enemy> catchEnemy;  ///< in his grip
-    Ref<Enemy> kickTarget;  ///< the one he kicks,
-    bool isLeaping = false; ///< on his way to it,
-    int curKickNum = 0;     ///< after so many before it
+    Ref<Enemy> kickTarget;  ///< the enemy he kicks
+    bool isLeaping = false; ///< on his way to whom he kicks
+    int curKickNum = 0;     ///< kicks so far in this chain of leaps
     std::vector<DodgeEnemyInfo> CurDodgeEnemyInfos;
     int curAttackCnt = 0; ///< hits since the fatal skill's gauge last grew by them
     int curHurtI = 0;     ///< the `HurtType` he reacts to

@@ -46,6 +46,6 @@ struct DodgeEnemyInfo {
     Ref<Enemy> dodgeTargetEnemy;
     float needDodgeR = 0;              ///< how far he must get away
     bool beStartDodgeTime = false;     ///< the skill is on its way
-    bool beDodgeActionStart = false;   ///< he moved to dodge while in its reach,
-    bool beDodgeActionSuccess = false; ///< and got out of it
+    bool beDodgeActionStart = false;   ///< he moved to dodge while in the skill's reach
+    bool beDodgeActionSuccess = false; ///< his dodge took him out of the skill's reach
 };

@@ -42,8 +42,8 @@ public:
 
     // How the fighter plays and moves meanwhile; his state reads these.
     Curve SkillAnimSpeed;       ///< speed of the animation, by its time
-    float interruptAnima = 0;   ///< when the animation stops for a moment; 0 for never,
-    float interruptTime = 0;    ///< and for how many seconds
+    float interruptAnima = 0;   ///< when the animation stops for a moment; 0: never
+    float interruptTime = 0;    ///< seconds for which it stops the animation
     float gravityAnimatime = 0; ///< from when on gravity pulls again
     bool isCanMove = false;     ///< the hero may walk
     bool isCatchSkill = false;  ///< goes on only if it has caught an enemy

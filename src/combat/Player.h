@@ -195,13 +195,13 @@ public:
 
     // ==== dodging announced skills, and the fatal skill they pay for ====
 
-    int DodgeAddAttackCnt = 10;  ///< so many hits fill the gauge
-    float attackDodgeAddNum = 5; ///< by this
+    int DodgeAddAttackCnt = 10;  ///< hits that it takes to fill the gauge a little
+    float attackDodgeAddNum = 5; ///< what so many hits add to the gauge
     std::vector<KOSkill> KOSkills;
     KOSkill curKOSkill;                 ///< the first of them
-    bool useFatalOnRate = false;        ///< a free one was granted by chance,
-    float curFatalOnRateShowTime = 0;   ///< for so many seconds more
-    float FatalOnRateShowTime = 5;      ///< such a grant's seconds
+    bool useFatalOnRate = false;        ///< a free fatal skill was granted by chance
+    float curFatalOnRateShowTime = 0;   ///< seconds left to use a granted one
+    float FatalOnRateShowTime = 5;      ///< seconds for which a grant holds
     float UseFatalOnEnemyHpRate = 0.2F; ///< the share of its life below which an enemy may bring one
 
     /// An enemy announces a skill that reaches `dodgeR` far, or its blow falls.
@@ -209,7 +209,7 @@ public:
     /// The blow fell, and missed him or not.
     void SetDodgeSuccess(bool success, Enemy& enemy);
     void SetDodgeAction(bool beStart); ///< he jumps
-    void SetDodgeActionEnd();          ///< and lands
+    void SetDodgeActionEnd();          ///< he lands after a dodging jump
     void SetAddDodge();                ///< he hit an enemy
     float FatalShare() const;          ///< of a fatal skill that he has: from 1 it is ready
     bool BeCanUseFatalSkill();
@@ -236,7 +236,7 @@ public:
     bool isHeld() const;
     void SetSpecialAttack(const SpecialAttack& specialAttack);
     void InitSpecialAttack();   ///< free again; changing to another state does it by itself
-    void RemoveSpecialAttack(); ///< and back on his feet
+    void RemoveSpecialAttack(); ///< free again, and back on his feet
     void SetBind(bool bestart, float bindTm);
     void SetPlayerMoveToMonsterMouth(bool isParabola, const Ref<SceneObject>& speacialObj);
     /// Begins a pull, or forgets who pulled. Tells whether it has got him.
@@ -253,8 +253,8 @@ public:
     // ==== hit stop, death, revival ====
 
     bool BeInterruptTime = false; ///< he stands still for the moment of a hit
-    float InterruptTime = 0;      ///< for so many seconds,
-    double curInterruptTm = 0;    ///< from this game time on
+    float InterruptTime = 0;      ///< seconds for which he stands still
+    double curInterruptTm = 0;    ///< game time at which he stopped
     bool BeDeadByHp = false;
 
     void SetInterrupt(float interruptTm, bool isStart) override;
@@ -265,7 +265,7 @@ public:
 
     // ==== things of the stage ====
 
-    int minKickNum = 5; ///< so many leaps from enemy to enemy make a chain
+    int minKickNum = 5; ///< leaps from enemy to enemy that make a chain
 
     void SetToSokoban();
     void SetRemoveSokobanBox() {

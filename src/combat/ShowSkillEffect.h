@@ -6,8 +6,8 @@ class ShowSkillEffect : public Component {
 public:
     struct EffectNeedShow {
         bool isAlreadCreatWithRoleBase = false;
-        Ref<SceneObject> Obj;      ///< a template,
-        Ref<SceneObject> effectTF; ///< or what is there already
+        Ref<SceneObject> Obj;      ///< a template to copy
+        Ref<SceneObject> effectTF; ///< an object that is there already
 
         FIELDS(EffectNeedShow, isAlreadCreatWithRoleBase, Obj, effectTF)
     };

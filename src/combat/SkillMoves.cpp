@@ -120,8 +120,8 @@ class ParabolaMove : public Component {
 public:
     float MoveTm = 0;        ///< seconds of the arc
     float MoveDistanceY = 0; ///< its height
-    bool isUseReal = false;  ///< flies there nose ahead instead,
-    float MoveSpeed = 0;     ///< at this speed
+    bool isUseReal = false;  ///< flies straight there, nose ahead
+    float MoveSpeed = 0;     ///< speed of the straight flight
 
     void onEnable() override {
         if (!Player::Instance->nokanvi) return;

@@ -9,8 +9,8 @@ public:
     SelfType selfType = SelfType::Player;
     AnimaPoint damagePoint;
     SpecialAttack specialAttack;
-    bool IsSkill = false; ///< takes its damage from the skill table,
-    int CurSkillId = 0;   ///< for this of its owner's skills
+    bool IsSkill = false; ///< its damage is that of `CurSkillId` in the skill table
+    int CurSkillId = 0;   ///< which of its owner's skills it belongs to
 
     void onCreate() override { roleBase = object().inParents<RoleBase>(); }
     void onEnable() override {

@@ -21,8 +21,8 @@ public:
     bool isDiscontrol = false;                            ///< flies off a spring, or goes down
     bool isWillDead = false;                              ///< goes down
     bool isParked = false;                                ///< he goes on by foot
-    Ref<SceneObject> pathTF;                              ///< of the spring,
-    Ref<Tween> moveTween;                                 ///< and its flight
+    Ref<SceneObject> pathTF;                              ///< path of the spring that threw it
+    Ref<Tween> moveTween;                                 ///< its flight off a spring
 
     /// Whether the chosen stage is driven through, until he goes ashore. It holds before he has come, too.
     static bool IsRide();

@@ -14,8 +14,8 @@ public:
 
     // ---- of this life
     Ref<Shield> defenseObj;           ///< the planted shield
-    float curDefenseTime = 0;         ///< seconds left of the guard,
-    float curDefenseLife = 0;         ///< and life of the shield
+    float curDefenseTime = 0;         ///< seconds left of the guard
+    float curDefenseLife = 0;         ///< life left of the planted shield
     bool isEnterDefenseState = false; ///< raises its guard, and the shield is not planted yet
     bool isFirstBeAttack = true;      ///< no hit has made it do so yet
     Living<Enemy> remoteEnemy;        ///< whom it covers by command; empty once that is done
@@ -61,8 +61,8 @@ private:
 /// The shield in the ground. The hero is pushed out if he stands where it appears.
 class Shield : public Component {
 public:
-    Need<SceneObject> dun;                   ///< its model,
-    Vec3 lookRRotation{0}, lookLRotation{0}; ///< turned so when it faces right or left
+    Need<SceneObject> dun;                   ///< the shield's model
+    Vec3 lookRRotation{0}, lookLRotation{0}; ///< of the model, when it faces right or left
     Ref<SceneObject> hurtEffect;             ///< at the places in turn
     std::vector<Ref<SceneObject>> hurtPoints;
     Ref<SceneObject> destoryEffect;

@@ -160,8 +160,8 @@ void Enemy::onEnable() {
 void Enemy::ResetData() {
     static_cast<EnemyLife&>(*this) = {};
     isGravity = true;
-    SetCharacterController(true); // it may have gone from where it was held, or in flight,
-    SetBody(true);                // or while it was hidden
+    SetCharacterController(true); // it may have gone while held or in flight
+    SetBody(true);                // it may have gone while hidden
     isDead = false;
     curGroundBoard = nullptr;
     myHp = nullptr;

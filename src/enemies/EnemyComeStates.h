@@ -6,9 +6,9 @@
 class EnemyEntrance : public EnemyBehaviour {
 public:
     bool isHaveInterput = false;  ///< the banner is shown
-    float animatorInterputTm = 0; ///< at this share of the clip,
-    float interputTm = 0;         ///< for so many seconds
-    float hideTm = 0;             ///< seconds in which it leaves
+    float animatorInterputTm = 0; ///< share of the clip at which the banner comes
+    float interputTm = 0;         ///< seconds for which the banner stays
+    float hideTm = 0;             ///< seconds in which the banner leaves
 
 protected:
     EnemyEntrance() : EnemyBehaviour(State::Come) {}
@@ -59,9 +59,9 @@ protected:
 class ComeFaceScreen : public EnemyEntrance {
 public:
     float destoryBuilding = 0; ///< when the houses around him fall, as a share of the clip; 0: they don't
-    Ref<SceneObject> stone;    ///< he throws this, if he has it,
-    float showStoneTm = 0;     ///< then,
-    Vec3 addPos{0};            ///< from here, as he sees it
+    Ref<SceneObject> stone;    ///< a stone that he throws, if he has one
+    float showStoneTm = 0;     ///< share of the clip at which he throws it
+    Vec3 addPos{0};            ///< where the stone begins, as he sees it
 
 protected:
     void Enter(const StateInfo&) override;

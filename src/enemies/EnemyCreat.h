@@ -101,11 +101,11 @@ private:
     int CurWaveI = 0, CurBiontCreatI = 0;
     float WaitTime = 0; ///< until the next step
 
-    bool isCreatingBoss = false; ///< the alarm has been given,
-    bool isCreatBoss = false;    ///< and the bosses are out
-    int bossEnemyCreatLoopI = 0; ///< their wave
+    bool isCreatingBoss = false; ///< the alarm before the bosses has been given
+    bool isCreatBoss = false;    ///< the bosses are out
+    int bossEnemyCreatLoopI = 0; ///< wave of the bosses
     bool isSetDelay = true;      ///< the wait between two rounds of minions has begun
     float waveDelayTmWhenBossStay = 0;
-    Ref<Enemy> boss;               ///< whose life the display shows,
-    bool isBossDeadBefore = false; ///< until he is dead
+    Ref<Enemy> boss;               ///< the one whose life the display shows
+    bool isBossDeadBefore = false; ///< that boss is dead
 };

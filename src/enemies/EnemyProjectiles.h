@@ -45,8 +45,8 @@ class ParabolaBullet : public EnemyProjectile {
 public:
     bool isTrack = false;          ///< comes down on the target, else where it was aimed
     Ref<SceneObject> attackEffect; ///< at its end
-    Ref<SceneObject> venom;        ///< stays on the ground after a miss,
-    AnimaPoint damage;             ///< and hurts like this
+    Ref<SceneObject> venom;        ///< stays on the ground after a miss
+    AnimaPoint damage;             ///< what the venom does
     SpecialAttack attack;
 
     void onDisable() override;

@@ -13,8 +13,8 @@ struct ManagerData {
     float rSpeedAround = 40, rSpeedMax = 60, rSpeedMin = 5;
     float speedReduce = 0.5F; ///< how fast it slows down before an attack
     float moveSpeed = 5;
-    float formationMoveTm = 1;    ///< seconds in which it draws together or widens,
-    float formationMoveSpeed = 3; ///< and how fast
+    float formationMoveTm = 1;    ///< seconds in which the ring draws together or widens
+    float formationMoveSpeed = 3; ///< how fast the ring draws together or widens
 
     FIELDS(ManagerData, attackCD, formationMaxR, formationMaxH, formationMinH, rSpeedAround, rSpeedMax, rSpeedMin,
            speedReduce, moveSpeed, formationMoveTm, formationMoveSpeed)
@@ -86,7 +86,7 @@ private:
     double attackTm = 0, bornTm = 0, checkChangeOkTm = 0, checkInPlaceCD = 0, checkInPlaceTm = 0;
     bool isSet = false;
     bool isChangeFormation = false; ///< one of four is lost
-    int deadIndex = -1;             ///< this one
+    int deadIndex = -1;             ///< place of the lost one
     int centerIndex = -1;           ///< who keeps its place
     bool isToRotate = false;        ///< circles again when it has widened
     Ref<FlyEnemy> targetEnemy;      ///< whom it comes to meet

@@ -22,8 +22,8 @@ private:
     float stayTargetTime = 0, liftTime = 0;
     int enemyCount = 0; ///< of the whole swarm, less those that were lost
     bool isSet = false;
-    bool isCanThink = false;       ///< it is complete,
-    bool isAllReachTarget = false; ///< and in place
+    bool isCanThink = false;       ///< the formation is complete
+    bool isAllReachTarget = false; ///< all are in their places
     bool isCurUp = false;
     float thinkCD = 0.1F, curStayTargetTime = 0; ///< seconds left
 };

@@ -10,8 +10,8 @@ public:
     float life = 10;          ///< seconds that it keeps up, from its place on
 
     // ---- of this life
-    bool isReachTarget = false; ///< has reached its place,
-    float targetY = 0;          ///< which is this high
+    bool isReachTarget = false; ///< has reached its place
+    float targetY = 0;          ///< height of its place
     bool isCanMove = false;     ///< may dive or climb
     bool isTeam = false;        ///< `FlyManager` tells it when
 

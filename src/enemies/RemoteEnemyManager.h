@@ -36,8 +36,8 @@ public:
     /// The tower breaks. All but the one with that index are thrown apart.
     void OverFormation(int exceptI);
     void OverToFormation(const RemoteEnemy& one); ///< one on its way has given up
-    void SetAttack();                             ///< the riders shoot along,
-    void SetSkill();                              ///< or cast their own skill
+    void SetAttack();                             ///< the riders shoot along
+    void SetSkill();                              ///< the riders cast their own skill
 
     void onFrame() override;
 

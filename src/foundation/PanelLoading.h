@@ -10,9 +10,9 @@ class PanelLoading : public Component {
 public:
     Need<Image> progressImg;
     Need<Text> progressNum;
-    Need<SceneObject> lightTf;       ///< a light that runs along the bar,
-    Need<SceneObject> particle_load; ///< from here
-    Need<SceneObject> particle_end;  ///< to here
+    Need<SceneObject> lightTf;       ///< a light that runs along the bar
+    Need<SceneObject> particle_load; ///< where the light begins
+    Need<SceneObject> particle_end;  ///< where the light ends
 
     /// Opens the panel if need be, shows its child that is named after the scene, fills the bar and changes to a scene.
     /// The change runs to its end whatever becomes of the caller and the panel. A scene that doesn't exist closes the

@@ -24,9 +24,9 @@ public:
     };
 
     Need<GamePanel> gamePanel; ///< knows the colours and heads
-    Need<Image> imgButtom;     ///< the next layer,
-    Need<Image> imgMiddle;     ///< what drains,
-    Need<Image> imgTop;        ///< and the present layer
+    Need<Image> imgButtom;     ///< the next layer
+    Need<Image> imgMiddle;     ///< what drains
+    Need<Image> imgTop;        ///< the present layer
     std::vector<Ref<Image>> imgBloodNum;
     DigitSprites spBlood;
 

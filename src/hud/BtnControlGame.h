@@ -20,7 +20,7 @@ public:
     std::vector<Ref<SceneObject>> btnEnlarge; ///< can be made larger to point them out
 
     void OnClickButtonEnter(); ///< the attack button is pressed
-    void OnClickButtonUp();    ///< and released
+    void OnClickButtonUp();    ///< the attack button is released
     void Enlarge(int i);
     void ReturnSizeAll();
 

@@ -17,12 +17,12 @@ public:
 
     static constexpr std::array NewPlayersGift{itemGet{JinBi, 500}, itemGet{ZuanShi, 25}, itemGet{XingZhiChen, 5}};
 
-    std::array<Ref<SceneObject>, 10> gObjGift; ///< the pages, by kind,
-    std::array<Ref<SceneObject>, 10> btnClose; ///< and their ways out
+    std::array<Ref<SceneObject>, 10> gObjGift; ///< the pages, by kind
+    std::array<Ref<SceneObject>, 10> btnClose; ///< the pages' ways out, by kind
     /// On the first page, which has several sub-pages: a banner for each from 1 on, and the words of each.
     std::vector<Ref<SceneObject>> gObjTan, objTextPass;
-    Need<SceneObject> btnReceive;         ///< takes what the first page offers,
-    Need<Text> textButton;                ///< and says so
+    Need<SceneObject> btnReceive;         ///< takes what the first page offers
+    Need<Text> textButton;                ///< words of the first page's button
     std::array<Ref<Image>, 10> imgHelper; ///< who comes, on the pages that bring somebody
     TeachStep reward;                     ///< the lesson that points at it
 

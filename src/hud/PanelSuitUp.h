@@ -6,13 +6,13 @@
 /// Halts the stage for two animations that fill the screen, one after the other.
 class PanelSuitUp : public Component {
 public:
-    Need<SceneObject> objCard, objKestel;   ///< first and second,
-    Need<Animator> aniCard, aniKestel;      ///< whose clocks go on in a pause
-    Need<SceneObject> objEffect;            ///< beside the first
+    Need<SceneObject> objCard, objKestel;   ///< shown first and second
+    Need<Animator> aniCard, aniKestel;      ///< their clocks go on in a pause
+    Need<SceneObject> objEffect;            ///< shown beside the first
     std::vector<Ref<SceneObject>> tfRender; ///< hold models that must stand above the battle display
     Asset<SoundClip> acBackGround;
-    Asset<SoundClip> acLtx; ///< what the hero says,
-    float ltxTime = 0;      ///< so many real seconds after a clip has called for it
+    Asset<SoundClip> acLtx; ///< what the hero says
+    float ltxTime = 0;      ///< real seconds from a clip's call to his words
 
     void LtxSound();
 

@@ -60,7 +60,7 @@ protected:
     void Act() override;
 };
 
-/// Turns into a boulder again,
+/// Turns into a boulder again.
 class SneakStartBlueDog : public StateOf<BlueDog> {
 public:
     SneakStartBlueDog() : StateOf(State::SneakStart) {}
@@ -73,7 +73,7 @@ private:
     Color color;
 };
 
-/// and rushes at the hero.
+/// Rushes at the hero as a boulder.
 class MoveToPlayerBlueDog : public StateOf<BlueDog> {
 public:
     MoveToPlayerBlueDog() : StateOf(State::MoveToPlayer) {}

@@ -74,8 +74,8 @@ class SkillVelaTrosk : public SkillInFlight {};
 /// May strike as soon as it stands again.
 class WakeUpVelaTrosk : public WakeUpNormalEnemy {
 public:
-    float setAttackOrSkillRate = 0.5F; ///< chance that it does,
-    float setAttackRate = 0.5F;        ///< and then that it is an attack
+    float setAttackOrSkillRate = 0.5F; ///< chance that it strikes at all
+    float setAttackRate = 0.5F;        ///< chance that its strike is an attack, not a skill
 
 protected:
     void AfterWakeUp() override;

@@ -64,9 +64,9 @@ class DizzinessOverNokanvi : public DizzinessOverNormalEnemy {
 /// Closes its mouth over him.
 class StartSwallowNokanvi : public StateOf<Nokanvi> {
 public:
-    Ref<SceneObject> effect; ///< of its teeth,
-    Vec3 addPos{0};          ///< here, as it sees it,
-    float showEffectTm = 0;  ///< then, as a share of the clip
+    Ref<SceneObject> effect; ///< of its teeth
+    Vec3 addPos{0};          ///< place of the effect, as it sees it
+    float showEffectTm = 0;  ///< share of the clip at which the effect comes
 
     StartSwallowNokanvi() : StateOf(State::StartSwallow) {}
 

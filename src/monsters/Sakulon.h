@@ -6,12 +6,12 @@
 /// The dragon in the storm. It fights from the air; only many blows within a few seconds bring it down.
 class Sakulon : public StandardBoss {
 public:
-    float normalH = 4;          ///< flies so high above the ground,
-    float normalHeight = 0;     ///< which is here
+    float normalH = 4;          ///< how high above the ground it flies
+    float normalHeight = 0;     ///< height in the world at which it flies
     float downSpeed = 2;        ///< of its rising and sinking there
-    float countHurtTm = 5;      ///< blows are counted for so many seconds,
-    double nextCountTm = 0;     ///< until this game time,
-    float damagePercent = 0.5F; ///< and this share of its life brings it down
+    float countHurtTm = 5;      ///< seconds for which its blows are counted together
+    double nextCountTm = 0;     ///< game time at which counting begins anew
+    float damagePercent = 0.5F; ///< share of its life that brings it down if lost in that time
     int curDamage = 0;
     bool isCanSetFlyDown = false; ///< has had enough
 

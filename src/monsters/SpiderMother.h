@@ -9,9 +9,9 @@ struct SpiderMotherLife {
     std::vector<Ref<BlewSpider>> blewSpiders;     ///< her brood, as far as it lives
     std::vector<Ref<GuardsSpider>> guardsSpiders; ///< who guards her
 
-    float spawnPosZ = 0;         ///< her nest,
-    Ref<GroundBoard> spawnBoard; ///< and the board below it
-    bool isFindTarget = false;   ///< on her way there
+    float spawnPosZ = 0;         ///< her nest's place on the road
+    Ref<GroundBoard> spawnBoard; ///< the board below her nest
+    bool isFindTarget = false;   ///< on her way to the nest
     bool isSpawn = false;        ///< in it
 
     bool isCanCall = true;
@@ -71,8 +71,8 @@ class GuardsSpider : public Enemy {
 public:
     float maxPatrolR = 7, minPatrolR = 5; ///< from the mother, on the side of the open room
 
-    bool isFindTarget = false;    ///< on its way to its post,
-    bool isPatrol = false;        ///< or there
+    bool isFindTarget = false;    ///< on its way to its post
+    bool isPatrol = false;        ///< is at its post
     bool isSetFindTarget = false; ///< has been sent there, or to charge
 
     Vec3 GetTargetPos(float radius) const;

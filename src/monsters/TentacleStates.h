@@ -32,8 +32,8 @@ protected:
 class AttackTentacle : public StateOf<Tentacle, AttackNormalEnemy> {
 public:
     // Shares of the clip.
-    float endShowTm = 0;                  ///< until then it appears,
-    float startHideTm = 1, endHideTm = 1; ///< and between these it fades
+    float endShowTm = 0;                  ///< it has appeared
+    float startHideTm = 1, endHideTm = 1; ///< it begins to fade, and is gone
 
     FIELDS(AttackTentacle, endShowTm, startHideTm, endHideTm)
 

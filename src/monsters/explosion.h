@@ -26,8 +26,8 @@ public:
 /// Swells up, and bursts before its clip ends.
 class ExplosionState : public EnemyBehaviour {
 public:
-    Ref<SceneObject> effectPrefab; ///< warns of it,
-    Vec3 effectPos{0};             ///< here, as the bomb sees it
+    Ref<SceneObject> effectPrefab; ///< warns of the explosion
+    Vec3 effectPos{0};             ///< place of the warning, as the bomb sees it
 
 protected:
     ExplosionState() : EnemyBehaviour(State::Explosion) {}

@@ -42,9 +42,9 @@ float glowOf(const Drawable& drawable) { return drawable.material().look == Look
 
 /// Solids are drawn larger by a hair, the smaller ones by more. So of two surfaces in one plane that of the smaller
 /// body shows, as a detail on what bears it; else rounding would decide from pixel to pixel, and they would flicker.
-constexpr float Hair = 1 / 12000.0F; // of the picture's height, for each time that a body is half as large as
-constexpr float HairlessSize = 32;   // this,
-constexpr float MostHairs = 6;       // but no more of them
+constexpr float Hair = 1 / 12000.0F; // of the picture's height
+constexpr float HairlessSize = 32;   // a body half as large gets one hair, one half as large again the next
+constexpr float MostHairs = 6;       // that a body gets
 
 float largestScale(const Mat4& matrix) {
     const auto square = [&](int axis) { return glm::dot(Vec3(matrix[axis]), Vec3(matrix[axis])); };

@@ -107,7 +107,7 @@ public:
     bool isBuyAllPet() const;                                         ///< the first three
     // What the player could raise by a level now, with what he holds.
     bool isWeaponCanUpGrade() const;
-    bool IsSkillCanUpGrade(int hero) const; ///< any of his skills,
+    bool IsSkillCanUpGrade(int hero) const; ///< any of his skills
     bool IsSkillCanUpGrade(int hero, int skill) const;
     bool IsPetCanUpGrade() const;
 

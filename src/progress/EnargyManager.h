@@ -7,8 +7,8 @@ class EnargyManager : public Component {
 public:
     static Ref<EnargyManager> self;
 
-    int MAX_NUM = 50; ///< points come back up to this: a cap of 20 is only where a new player begins, then it is 50,
-    int REVECT_TIME = 300; ///< each after so many seconds
+    int MAX_NUM = 50; ///< points come back up to this. A cap of 20 is only where a new player begins: then it is 50
+    int REVECT_TIME = 300; ///< seconds in which one point comes back
 
     int CurEnargy() const { return curEnargy; }
     /// Adds points, or spends them: false, and nothing happens, when there are too few.

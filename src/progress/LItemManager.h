@@ -23,8 +23,8 @@ public:
     /// Adds to a count or takes from it: false, and nothing happens, when there are too few.
     bool DealChangeItem(int itemId, int nums, const std::optional<LogData>& logData);
 
-    void UpgradeItem(int itemId, int upgradeLevel); ///< by so many levels,
-    void UpgradeItemTo(int itemId, int levelTo);    ///< or to this one
+    void UpgradeItem(int itemId, int upgradeLevel); ///< by so many levels
+    void UpgradeItemTo(int itemId, int levelTo);    ///< to a level
     /// Overwrites count and level without telling anybody.
     void SynchronizeItem(int itemId, int count, int level);
 

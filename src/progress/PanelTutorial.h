@@ -29,9 +29,9 @@ public:
 
     Need<Image> bgRTF;
     Need<SceneObject> handParentRTF;
-    Need<SceneObject> explainTF; ///< the box with the text,
+    Need<SceneObject> explainTF; ///< the box with the text
     Need<Text> explainText;
-    Need<SceneObject> birdObj;        ///< and who speaks
+    Need<SceneObject> birdObj;        ///< who speaks
     std::array<Vec3, 3> explainPos{}; ///< where the box stands, by `ExplainEnum`
     std::vector<TeachStage> teachStages;
     bool isTeaching = false;

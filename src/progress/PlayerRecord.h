@@ -15,15 +15,15 @@ class PlayerRecord {
 public:
     static Ref<PlayerRecord> Instance;
 
-    static constexpr int Planets = 8;                              ///< the chapters of the journey,
-    static constexpr int StagesOfPlanet = 5;                       ///< each with so many stages,
-    static constexpr int ChapterMaxNum = Planets * StagesOfPlanet; ///< in normal and in hard mode
-    static constexpr int StarHardLevel = 100;       ///< where the rewards of the hard stages begin in their table,
-    static constexpr int IndexBossLevelData = 1000; ///< those of the boss mode
-    static constexpr int IndexGoldLevelData = 2000; ///< and of the gold mode
+    static constexpr int Planets = 8;                              ///< chapters of the journey
+    static constexpr int StagesOfPlanet = 5;                       ///< stages of each chapter
+    static constexpr int ChapterMaxNum = Planets * StagesOfPlanet; ///< stages of the normal mode, and of the hard one
+    static constexpr int StarHardLevel = 100;       ///< where the hard stages begin in the rewards' table
+    static constexpr int IndexBossLevelData = 1000; ///< where the boss mode begins in the rewards' table
+    static constexpr int IndexGoldLevelData = 2000; ///< where the gold mode begins in the rewards' table
     static constexpr int Max_Slot = 6;              ///< sockets of a weapon
-    static constexpr int BossTries = 3;             ///< a day in the boss mode,
-    static constexpr int GoldTries = 2;             ///< and in the gold mode
+    static constexpr int BossTries = 3;             ///< tries a day in the boss mode
+    static constexpr int GoldTries = 2;             ///< tries a day in the gold mode
 
     // ---- stored progress
     std::array<SavePlayer, 5> _savePlayers;                            ///< by hero
@@ -51,7 +51,7 @@ public:
     // ---- values that are stored at once
     Stored<LocalTime> lastTime{"lastTime", EarliestDate};  ///< when the day's tries were last given out
     Stored<int> BossChangeNum{"bossChangeNum", BossTries}; ///< tries left today in the boss mode
-    Stored<int> GoldChangeNum{"GoldChangeNum", GoldTries}; ///< and in the gold mode
+    Stored<int> GoldChangeNum{"GoldChangeNum", GoldTries}; ///< tries left today in the gold mode
     Stored<int> TryPetId{"TryPetId", -1};                  ///< on trial; -1: none
     Stored<int> TryPlayerId{"TryPlayerId", -1};
     Stored<int> isGoldFirstStar{"isGoldFirstStar", 0}; ///< 1: the gold mode has been explained

@@ -19,8 +19,8 @@ public:
     int JieJinVideoCntConfig = 20, KejiShiVideoCntConfig = 20, XinzhiChenVideoCntConfig = 20;
     int reviveVideoCntConfig = 20, doubleVideoCntConfig = 20;
     int loginVideoShowTimes = 0; ///< how often the login video was offered in this run
-    bool isTestAd = false;       ///< every video counts as there and as watched,
-    float testAdTime = 5;        ///< after so many real seconds
+    bool isTestAd = false;       ///< every video counts as there, and as watched
+    float testAdTime = 5;        ///< real seconds that a test video lasts
     bool isTestDianxing = false; ///< as with a card of China Telecom
     bool isLookSuccess = false;  ///< the last video was watched to its end
 
@@ -35,19 +35,19 @@ public:
     DayCount curXinZhiChenVideoShowCnt{"curXinZhiChenVideoShowCnt", 0, BeginDay};
     DayCount curReviveVideoCnt{"curReviveVideoCnt", 0, BeginDay};
     DayCount curDoubleVideoShowCnt{"curDoubleVideoShowCnt", 0, BeginDay};
-    DayCount isHaveBuy{"isHaveBuy", 0, BeginDay};                ///< 1: the day's random fragments were bought,
-    DayCount isHaveSuiji{"isHaveSuiji", 0, BeginDay};            ///< 1: and drawn before that
-    Stored<int, std::string> SuiPian{"SuiPian", Role01_SuiPian}; ///< the drawn ones
+    DayCount isHaveBuy{"isHaveBuy", 0, BeginDay};                ///< 1: the day's random fragments were bought
+    DayCount isHaveSuiji{"isHaveSuiji", 0, BeginDay};            ///< 1: the day's random fragments were drawn
+    Stored<int, std::string> SuiPian{"SuiPian", Role01_SuiPian}; ///< the kind of fragments that was drawn
     Stored<LocalTime> lastDayShowAd{"lastDayShowAd", EarliestDate};
     Stored<LocalTime> VipGetDiamondTime{"VipGetDiamondTime", EarliestDate};
 
     /// A kind of video that always brings the same.
     struct VideoReward {
         VideoWatchPos pos;
-        DayCount RewardVideos::*count; ///< today's,
-        int RewardVideos::*most;       ///< and how many the day allows; null: any number
+        DayCount RewardVideos::*count; ///< how many were watched today
+        int RewardVideos::*most;       ///< how many the day allows; null: any number
         std::vector<itemGet> items;
-        std::vector<itemGet> first; ///< instead of them for the first one of the day
+        std::vector<itemGet> first; ///< what the day's first one brings instead
 
         const std::vector<itemGet>& Items(int watched) const { return watched || first.empty() ? items : first; }
     };

@@ -23,7 +23,7 @@ struct DropLibriay {
 struct PetConditionUnlock {
     int id = 0;               ///< of the pet
     int unlockLevel = 0;      ///< the stage to pass
-    int unlockDiamondNum = 0; ///< or the diamonds to pay
+    int unlockDiamondNum = 0; ///< the diamonds to pay instead
 
     FIELDS(PetConditionUnlock, id, unlockLevel, unlockDiamondNum)
 };

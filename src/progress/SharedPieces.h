@@ -18,8 +18,8 @@ public:
 
     Ref<SceneObject> xueHun, CoinObj, BoxObj; ///< what enemies drop: an orb of life, a coin, a treasure box
     Ref<SceneObject> BiontHpObj, timeReduceObj;
-    Ref<SceneObject> damagePrefab, critPrefab;   ///< numbers over enemies,
-    Ref<SceneObject> getHurtPrefab, HpAddPrefab; ///< and over the hero
+    Ref<SceneObject> damagePrefab, critPrefab;   ///< numbers over enemies
+    Ref<SceneObject> getHurtPrefab, HpAddPrefab; ///< numbers over the hero
     Ref<SceneObject> TipsPrefab;
     Color hurtColor, normalColor; ///< tints of the enemies' bodies
     std::vector<RoleSkillSprite> playerSkillSprite, petSkillSprite;

@@ -8,24 +8,24 @@
 class AttackCollider : public Component {
 public:
     float StillSecondTime = 0;       ///< how long it is armed
-    bool beTimeOnPlayer = false;     ///< the clip counts instead
-    std::string aniName;             ///< his state; any other ends it,
-    float StillAnimaTime = 1;        ///< and this share of it
-    bool bePositionOnPlayer = false; ///< it is put before the hero,
-    Vec3 disPosition{0};             ///< this far
+    bool beTimeOnPlayer = false;     ///< armed by the hero's clip instead
+    std::string aniName;             ///< state of the hero that keeps it armed
+    float StillAnimaTime = 1;        ///< share of his clip up to which it is armed
+    bool bePositionOnPlayer = false; ///< it is put before the hero
+    Vec3 disPosition{0};             ///< how far before the hero it is put
 
     AnimaPoint damagePoint;
     AttackBuff attackBuff = AttackBuff::None; ///< in place of the point's own
     float attackBuffRate = 0;
     bool beAttackOnPlayer = false; ///< whoever calls it brings another point and debuff along
 
-    bool BeSkill = false; ///< takes its damage from the skill table,
-    int CurSkillId = 0;   ///< for this of the hero's skills
+    bool BeSkill = false; ///< its damage is that of `CurSkillId` in the skill table
+    int CurSkillId = 0;   ///< which of the hero's skills it belongs to
     bool BePetAttack = false;
     PetType petType = PetType::DuYuKan;
 
-    bool BeStillAttack = false;        ///< hits who stays inside, too: one of them
-    float StillAttackIntervalTime = 0; ///< each so many seconds
+    bool BeStillAttack = false;        ///< hits one of those who stay inside, too
+    float StillAttackIntervalTime = 0; ///< seconds between hits on who stays inside
 
     /// Calls it in for one clip of the hero: it hides itself when it is no longer armed.
     void SetCollider(const std::string& clip, AttackBuff attackbuff, const AnimaPoint& point);

@@ -5,10 +5,10 @@
 /// skill in its place. Or it runs away backward.
 class PetToEsc : public Component {
 public:
-    Vec3 petScale{1};       ///< its size in the end,
-    float scaleTime = 0;    ///< after so many seconds
-    float aniStartMove = 0; ///< the share of its clip "Escape" from which on it moves,
-    float Speed = 3;        ///< this fast
+    Vec3 petScale{1};       ///< the size to which it changes
+    float scaleTime = 0;    ///< seconds in which it changes its size
+    float aniStartMove = 0; ///< the share of its clip "Escape" from which on it moves
+    float Speed = 3;        ///< speed of its escape
 
     void SetInit(const Ref<PetSkill>& petSkill, int skillIndex);
     void PlayEsc() { animator->replay("Escape"); }

@@ -13,8 +13,8 @@ public:
     Need<SceneObject> target;
     Vec3 addPos{0};
     Vec3 targetRot{0}; ///< zero leaves the camera's angle alone
-    float delayTm = 0; ///< seconds before it goes,
-    float stayTm = 0;  ///< and there; below 0 it stays for good
+    float delayTm = 0; ///< seconds before the camera goes
+    float stayTm = 0;  ///< seconds for which the camera stays; below 0: for good
 
     void onCreate() override { targetPos = target->toWorld(addPos); }
 

@@ -7,8 +7,8 @@ class Player;
 class DynamicBuilding : public Component {
 public:
     bool isForBoss = false;
-    Ref<SceneObject> effect; ///< shows when the ruin is done,
-    float showTm = 1;        ///< in rounds of the clip that breaks it
+    Ref<SceneObject> effect; ///< shows when the ruin is done
+    float showTm = 1;        ///< when the ruin is done, in rounds of the clip that breaks it
 
     /// Breaks it if the hero is this near along the road; whether it did.
     bool DestoryBuilding(float attackRadius);

@@ -31,8 +31,8 @@ public:
     int saveGetLoginRewardDay = 0;   ///< day of the year of the last one
     bool beGetFirstSevenDay = false; ///< one whole cycle is done
 
-    Ref<SceneObject> obj_Select;   ///< the hero selection's stage, a template,
-    Ref<SceneObject> trans_Select; ///< and where it stands
+    Ref<SceneObject> obj_Select;   ///< template of the hero selection's stage
+    Ref<SceneObject> trans_Select; ///< where the hero selection's stage stands
 
     static bool HasConsent(); ///< the policy was accepted once
     /// Whether a seven-day reward can be claimed now.

@@ -36,8 +36,8 @@ Ref<LevelManger> LevelManger::Instance;
 
 namespace {
 constexpr int OverlapFrames = 20;    ///< enemies are moved apart every so many frames
-constexpr float LeastGap = 0.4F;     ///< when they stand nearer than this,
-constexpr float StepBackTime = 0.3F; ///< one goes back for so many seconds
+constexpr float LeastGap = 0.4F;     ///< enemies that stand nearer than this are moved apart
+constexpr float StepBackTime = 0.3F; ///< seconds for which one of two such enemies goes back
 constexpr float DeadlyDamage = 100001;
 constexpr int WeaponGoal = 10, PetGoal = 20; ///< levels up to which the player is sent to raise them
 } // namespace

@@ -28,8 +28,8 @@ public:
     // ---- rules of every stage
     int maxEnemyCount = 5;           ///< alive at once
     float PlayerComoIntervalTm = 2;  ///< seconds until a combo ends
-    float dodgeAddIntervalTm = 1;    ///< in a fight the KO gauge gains, each so many seconds,
-    float dodgeAddIntervalTmNum = 1; ///< this much
+    float dodgeAddIntervalTm = 1;    ///< seconds from one gain of the KO gauge to the next, in a fight
+    float dodgeAddIntervalTmNum = 1; ///< what the KO gauge gains each time
     float layerDistance = 0.2F;      ///< between the lanes
 
     // ---- the place

@@ -51,8 +51,8 @@ public:
     Need<Text> dialogTX;
     DialogEnum dialogEnum = DialogEnum::Dialog_Word;
     bool ignoreTime = false; ///< goes on while the game is paused
-    float intervalTime = 0;  ///< seconds between two steps,
-    int dialogIndex = 1;     ///< each of so many letters
+    float intervalTime = 0;  ///< seconds between two steps
+    int dialogIndex = 1;     ///< letters typed in each step
 
     void SetDialogStr(const std::string& str); ///< begins to type it
     void SetDialogOver();                      ///< shows all of it

@@ -136,8 +136,8 @@ private:
         double time = gameTime();
         std::string move;
         Span hurts, heights;
-        Span shows; ///< blades and light,
-        Span tells; ///< and all that explains a hit: rings and dust on the ground, too, and bodies
+        Span shows; ///< blades and light
+        Span tells; ///< all that explains a hit: also rings and dust on the ground, and bodies
         Span body{0, 0};
         bool isRight = true;
     };

@@ -14,7 +14,7 @@ public:
 
     ContentCall call;
     int number = 0;   ///< given to an operation that takes a number
-    std::string text; ///< or to one that takes a text
+    std::string text; ///< given to an operation that takes a text
     Color pressedTint{0.7F, 0.7F, 0.7F, 1};
 
     void onClick(PointerEvent&) override;

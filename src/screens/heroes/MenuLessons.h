@@ -18,11 +18,11 @@ public:
     static bool IsTimeOfFirstHero();
     /// A sign at the heroes tells that there are others, once he knows the first one.
     static bool IsChoiceDue();
-    /// The way into the fight is shown after the first stages, once he has grown as far as he can pay for it,
+    /// The way into the fight is shown after the first stages, once he has grown as far as he can pay for it.
     static bool IsStartDue();
-    static bool IsJourneyDue(); ///< on the journey and before the stage a little longer,
-    static bool IsVictoryDue(); ///< and back from it after the first victories.
-    static bool IsOfferDue();   ///< The day's video is offered to who knows his way about.
+    static bool IsJourneyDue(); ///< shown on the journey, too, and before the stage, a little longer
+    static bool IsVictoryDue(); ///< the way back from a stage is shown after the first victories
+    static bool IsOfferDue();   ///< the day's video is offered to who knows his way about
 
     /// Begins a lesson, but only when the player can reach what it teaches: it shows, and no other page lies over it.
     static void Begin(const TeachStep& lesson);

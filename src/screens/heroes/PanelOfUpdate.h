@@ -7,8 +7,8 @@ class PanelOfUpdate : public HeroUpgrade {
 public:
     Need<Image> img_Role01, img_Role02;      ///< the leader and his partner, to choose between
     std::array<Need<SceneObject>, 5> player; ///< models, by hero
-    Ref<Image> imgSabc;                      ///< his badge,
-    std::vector<Asset<Sprite>> spSab;        ///< by `GradeOf`
+    Ref<Image> imgSabc;                      ///< the hero's badge
+    std::vector<Asset<Sprite>> spSab;        ///< badges, by `GradeOf`
 
     void OnclickRole(int i);
     void RoleBuy();

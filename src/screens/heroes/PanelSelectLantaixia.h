@@ -16,9 +16,9 @@ class SlideEventTrigger;
 class PanelSelectLantaixia : public Component {
 public:
     // ---- the row of heroes
-    std::vector<Ref<SceneObject>> points;      ///< the mark of the chosen one,
-    std::vector<Ref<SceneObject>> obj_Locks01; ///< of those not owned,
-    std::vector<Ref<SceneObject>> txt_Trys;    ///< and of the one on trial
+    std::vector<Ref<SceneObject>> points;      ///< marks of the chosen hero, by hero
+    std::vector<Ref<SceneObject>> obj_Locks01; ///< marks of heroes not owned
+    std::vector<Ref<SceneObject>> txt_Trys;    ///< marks of the hero on trial
     Ref<SceneObject> selectRoleTip;
     Ref<SlideEventTrigger> Slide;
 
@@ -32,8 +32,8 @@ public:
     Need<SceneObject> obj_Tip; ///< tells about him
     Need<Text> txt_Tips;
     std::vector<std::string> stringArray;
-    std::vector<Ref<Text>> textRelationName, textRelationContent;       ///< whom he knows, on a page that tells it,
-    std::vector<std::string> stringRelationName, stringRelationContent; ///< in these words, each for its text
+    std::vector<Ref<Text>> textRelationName, textRelationContent;       ///< whom he knows, on a page that tells it
+    std::vector<std::string> stringRelationName, stringRelationContent; ///< the words of these texts
 
     // ---- what can be improved
     Need<SceneObject> buyContent, upGradeContent, maxContent;
@@ -117,6 +117,6 @@ private:
     Sequence LoadClearData();
 
     float autoTime = 0;
-    int newHolyI = -1;  ///< the relic that the preview shows,
-    int newWeaponI = 0; ///< or, at -1, this weapon
+    int newHolyI = -1;  ///< the relic that the preview shows; -1: a weapon
+    int newWeaponI = 0; ///< the weapon that the preview shows
 };

@@ -14,8 +14,8 @@ public:
     Need<SceneObject> myTF;                     ///< the camera itself, which can leave its place for a moment
     Need<SceneObject> allRole, allPet;          ///< what holds the models
     std::vector<Ref<SceneObject>> role, pet;    ///< their templates
-    Vec3 Pos_selectRole{0.3F, 0.27F, -2.26F};   ///< the camera for heroes, from the stage's own place,
-    Vec3 Pos_selectPet{0, 0, -3.4F};            ///< and for pets
+    Vec3 Pos_selectRole{0.3F, 0.27F, -2.26F};   ///< the camera for heroes, from the stage's own place
+    Vec3 Pos_selectPet{0, 0, -3.4F};            ///< the camera for pets, from the stage's own place
     std::vector<Ref<UIRole>> uiPlayers, uiPets; ///< the models so far, by hero and pet
 
     // ---- the corner where the skills of a hero on trial are shown

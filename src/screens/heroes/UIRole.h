@@ -34,9 +34,9 @@ public:
     float CameraCotinueTm = 0;     ///< seconds it stays
     std::vector<Ref<SceneObject>> WingEffectTf, FlyingEffectTf;
     Ref<SceneObject> BlackSword, HandSword; ///< on the back, and drawn
-    Vec3 Oriv3{0}, OriRotate{0};            ///< the stage's camera out of its place, and its turn, while he stands,
-    Vec3 Goalv3{0}, GoalvRotate{0};         ///< and while he flies
-    float moveSpeed = 4;                    ///< share of the way between that it goes in a second
+    Vec3 Oriv3{0}, OriRotate{0};            ///< place and turn of the camera while he stands, from the stage's own
+    Vec3 Goalv3{0}, GoalvRotate{0};         ///< place and turn of the camera while he flies
+    float moveSpeed = 4;                    ///< share of the way that the camera goes in a second
     Ref<SceneObject> objPetQ, objPetBig;    ///< a pet's small model and its large form
     Ref<SceneObject> ChangeEffect;          ///< as it becomes small again
     bool isNotChangeBig = false;            ///< once large, it stays so
@@ -61,7 +61,7 @@ public:
 
     // ---- for the clips and buttons of a template
     void showRoleAppear();    ///< a hero shows again what he was asked for last, a moment later
-    void SetShowSpecialAni(); ///< or at once
+    void SetShowSpecialAni(); ///< a hero shows again at once what he was asked for last
     /// Turns the model toward the viewer: 180 is the front.
     void Turn(float degrees);
 

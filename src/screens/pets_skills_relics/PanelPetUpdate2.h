@@ -5,8 +5,8 @@
 /// brings a star.
 class PanelPetUpdate2 : public PetUpgrade {
 public:
-    std::vector<Ref<SceneObject>> petPrefab; ///< by pet,
-    Need<SceneObject> petFa;                 ///< where their models stand
+    std::vector<Ref<SceneObject>> petPrefab; ///< the models' templates, by pet
+    Need<SceneObject> petFa;                 ///< where the models stand
     std::vector<Ref<SceneObject>> points;    ///< each with its normal and its lit look
     int curSlectI = 0;                       ///< the pet in view
 

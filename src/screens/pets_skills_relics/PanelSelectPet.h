@@ -15,9 +15,9 @@ public:
     std::vector<Ref<SceneObject>> points2; ///< by pet, each with its normal and its lit look
     Need<Text> textTitle;
     Need<SceneObject> self;                            ///< what the upgrades cover
-    std::vector<Ref<SceneObject>> obj_AllPetStarArray; ///< a row of empty stars, by pet,
-    std::vector<Ref<SceneObject>> obj_PetStars;        ///< and the stars on it
-    Need<SceneObject> obj_Max;                         ///< instead of them when all are reached
+    std::vector<Ref<SceneObject>> obj_AllPetStarArray; ///< a row of empty stars, by pet
+    std::vector<Ref<SceneObject>> obj_PetStars;        ///< the stars lit on that row
+    Need<SceneObject> obj_Max;                         ///< shows instead of the stars when all are reached
     Need<BtnShowCost> btnOpenLevelUp;                  ///< into the upgrades, with the next level's price
     Need<SceneObject> obj_HaoLiBtn;                    ///< the day's gift
     Need<PanelPetUpdate> panelPetUpdate;

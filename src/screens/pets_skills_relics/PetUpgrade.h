@@ -37,9 +37,9 @@ public:
     virtual void UpdateDisplay();
     /// Lights the chosen one in a row of pets, and locks those that the player doesn't have.
     static void ShowChips(const std::vector<Ref<SceneObject>>& chips, int chosen);
-    /// The current hero's power counts to what it is with this pet,
+    /// The current hero's power counts to what it is with this pet.
     void SwitchPower();
-    /// or from what it is without one that he doesn't have yet.
+    /// The same for a pet that he doesn't have yet: from his power without it.
     void ShowPower();
 
     void OnClickLevelUp();

@@ -16,8 +16,8 @@ public:
     Need<Rect> tfContent; ///< what scrolls in it
     Need<Text> helpContent, aboutContent;
     Need<SceneObject> moreTF;        ///< the way to more games, if the build has one
-    Need<SceneObject> LanguageRoot;  ///< the box that drops down,
-    Need<SceneObject> LanguageLayer; ///< and its list
+    Need<SceneObject> LanguageRoot;  ///< the box of languages that drops down
+    Need<SceneObject> LanguageLayer; ///< the list in that box
 
     void BtnSound();
     void BtnHelp() { ShowPage(*panelHelp); }

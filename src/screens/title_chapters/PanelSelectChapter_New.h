@@ -52,8 +52,8 @@ public:
     std::vector<Ref<ChapterPage>> ListPages;
     Need<SceneObject> mapTrans;                           ///< the strip that holds them side by side
     float mapsWidth = -850;                               ///< how far it moves from one to the next
-    Need<ScrollView> bottomScro;                          ///< their names,
-    std::array<float, DataManager::Planets> scroValues{}; ///< and where it stands at each
+    Need<ScrollView> bottomScro;                          ///< the planets' names
+    std::array<float, DataManager::Planets> scroValues{}; ///< where the names stand at each planet
     std::vector<Ref<Text>> txt_chaptersName, txt_chapters;
     std::array<Color, 2> colorArray{}; ///< of the other names, and of the one in view
     Need<SceneObject> btn_Left, btn_right;

@@ -25,8 +25,8 @@ public:
     Need<Text> btnReceiveText;
     Need<SceneObject> btnLight;
     std::vector<Ref<Image>> btnReceive;
-    std::array<Asset<Sprite>, 2> btnReceiveSprite; ///< of the button while a reward is due, and otherwise,
-    std::array<Color, 2> btnReceiveColor;          ///< and of its words
+    std::array<Asset<Sprite>, 2> btnReceiveSprite; ///< of the button: while a reward is due, and otherwise
+    std::array<Color, 2> btnReceiveColor;          ///< of the button's words: while a reward is due, and otherwise
     std::vector<Ref<Animator>> aniBox;
     Need<SceneObject> sevenDayGou, sevenDayLight; ///< the whole week is done; the seventh day's flash
 

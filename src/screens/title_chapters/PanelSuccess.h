@@ -14,13 +14,13 @@ class PanelSuccess : public Component {
 public:
     Need<SceneObject> btnContinue;
     std::array<Need<Image>, 3> imgStar;                               ///< the big stars, lit one by one
-    std::array<Need<SceneObject>, 3> target;                          ///< the goals' rows:
-    std::array<Need<Image>, 3> imgLightStar;                          ///< its mark,
-    std::array<Need<Text>, 3> textTarget;                             ///< what it asked,
-    std::array<Need<Text>, 3> textStatisticss;                        ///< and what was reached
+    std::array<Need<SceneObject>, 3> target;                          ///< rows of the goals
+    std::array<Need<Image>, 3> imgLightStar;                          ///< the mark of each goal
+    std::array<Need<Text>, 3> textTarget;                             ///< what each goal asked
+    std::array<Need<Text>, 3> textStatisticss;                        ///< what was reached of each goal
     std::array<Need<SceneObject>, 3> gObjEffectLeft, gObjEffectRight; ///< pass over a row as it comes
-    Need<SceneObject> gObjGet;                                        ///< the rewards,
-    std::vector<Ref<::Item>> Item;                                    ///< each in its own cell
+    Need<SceneObject> gObjGet;                                        ///< the rewards
+    std::vector<Ref<::Item>> Item;                                    ///< cells of the rewards
     Need<SceneObject> obj_Nomal, obj_Bottom, obj_gold;
     Need<Text> GoldNum;
     Need<SceneObject> obj_video; ///< doubles the reward

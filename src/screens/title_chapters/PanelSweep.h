@@ -24,8 +24,8 @@ public:
 
     Need<Text> textCurrentEnergy;
     Need<Text> textAgainCost;
-    Need<SceneObject> sweep, sweepSuccess; ///< the choice, and what came of it,
-    Need<ScrollView> list;                 ///< in a list
+    Need<SceneObject> sweep, sweepSuccess; ///< the choice, and what came of it
+    Need<ScrollView> list;                 ///< what each run brought
     Need<GridLayout> things;
     std::array<Need<SweepRow>, MostRuns> goReward;
 

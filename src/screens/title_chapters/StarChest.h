@@ -22,7 +22,7 @@ public:
     Need<Text> txt_CurBox;
     Need<SceneObject> ready; ///< a mark: it can be opened now
 
-    std::array<Need<Image>, 2> imgBox;         ///< the chest itself, in the page and its window,
+    std::array<Need<Image>, 2> imgBox;         ///< the chest itself: in the page, and in its window
     std::array<Asset<Sprite>, 2> imgBoxSprite; ///< shut and emptied
 
     // ---- its window
@@ -30,8 +30,8 @@ public:
     Need<Image> imgPercent, imgStarBar2; ///< how far it is: a bar, and a row of as many stars as it takes
     Need<Text> txt_explain, textStarCount, textCue, textReceive;
     Need<Image> boxBtnReceive;
-    std::array<Asset<Sprite>, 2> boxBtnReceiveSprite; ///< while there is nothing to receive, and when there is,
-    std::array<Color, 2> boxBtnReceiveColor;          ///< and its words
+    std::array<Asset<Sprite>, 2> boxBtnReceiveSprite; ///< of the button: without a reward, and with one
+    std::array<Color, 2> boxBtnReceiveColor;          ///< of the button's words: without a reward, and with one
     std::vector<Ref<Item>> item;
 
     /// Shows another one: its stars, whether the progress record has it as taken, and what is in it.

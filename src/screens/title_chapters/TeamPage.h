@@ -12,12 +12,12 @@ struct TeachStep;
 /// A page on which the player picks the two heroes who go: the preparation of a stage, of a boss and of the gold mode.
 class TeamPage : public Component {
 public:
-    std::vector<Ref<Image>> img_Roles;                              ///< the leader and his partner,
-    std::vector<Ref<SceneObject>> obj_Role01Stars, obj_Role02Stars; ///< their stars,
+    std::vector<Ref<Image>> img_Roles;                              ///< the leader and his partner
+    std::vector<Ref<SceneObject>> obj_Role01Stars, obj_Role02Stars; ///< stars of the leader and of his partner
     Need<Text> txt_Role01Name, txt_Role02Name, txt_Role01Level, txt_Role02Level;
-    Need<SceneObject> obj_SelectRole; ///< the list to pick from,
-    Need<SceneObject> trans_Parent;   ///< with its cells,
-    Ref<SceneObject> roleItem;        ///< copies of this one
+    Need<SceneObject> obj_SelectRole; ///< the list to pick from
+    Need<SceneObject> trans_Parent;   ///< the list's cells
+    Ref<SceneObject> roleItem;        ///< template of the cells
 
     virtual void RefreshPage() = 0;
 
