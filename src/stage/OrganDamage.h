@@ -5,8 +5,8 @@
 #include "engine/SceneObject.h"
 
 /// A zone that hurts who stands in it, in windows of some seconds with pauses between them. Showing it begins with a
-/// window. A hit falls on all who stand there; one that nobody was there to take waits for the next who comes, even in a
-/// pause.
+/// window. A hit falls on all who stand there; one that nobody was there to take waits for the next who comes, even in
+/// a pause.
 class OrganDamage : public Component {
 public:
     enum class AttackTargetType : int { Player = 0, Enemy = 1, All = 2 };
@@ -41,9 +41,9 @@ private:
 class OrganSetIntervalShow : public Component {
 public:
     Need<SceneObject> damageOrgan;
-    float delayShowTm = 0;        ///< seconds until it surely shows for the first time,
-    float continueShowTm = 0;     ///< how long it shows,
-    float nextShowIntervalTm = 0; ///< and how long it doesn't
+    float delayShowTm = 0;        ///< seconds until it surely shows for the first time
+    float continueShowTm = 0;     ///< seconds for which it shows
+    float nextShowIntervalTm = 0; ///< seconds for which it is hidden
 
     void onCreate() override;
     void onFrame() override;
