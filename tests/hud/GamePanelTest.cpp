@@ -513,3 +513,20 @@ TEST_F(GamePanelTest, AHeroOnTrialFightsAloneAndLeavesTheRecordAsItWas) {
     EXPECT_EQ(data.curPlayerI, 0);
     EXPECT_FALSE(data.isGameRoleTry);
 }
+
+TEST_F(GamePanelTest, WhatWasPressedJustBeforeAPauseIsDoneAfterIt) {
+    using enum PlayerStateType;
+    for (const auto& [press, state] :
+         {std::pair(&GamePanel::OnClickJump, Jump), std::pair(&GamePanel::OnclickRoll, RushAttack)}) {
+        hero().SetAttack();
+        run(0.2);
+        ASSERT_EQ(hero().stateType, Attack);
+        (hud().*press)();
+        frames(1);
+        hud().PauseGame();
+        run(1);
+        hud().OnClickPauseContinue();
+        EXPECT_TRUE(until(0.3, [&] { return hero().stateType == state; })) << nameOf(state);
+        run(2);
+    }
+}
