@@ -38,8 +38,7 @@ void EnemyEntrance::PauseForName(const StateInfo& playing) {
 void EnemyEntrance::EndComeCamera() {
     if (!enemy().comeCamera || !enemy().comeCamera->isSwitchedOn()) return;
     enemy().comeCamera->hide();
-    // The banner brings the controls back; without one nobody else would.
-    if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame; panel && !isInterput) panel->HideAllUI(false);
+    if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame) panel->HideAllUI(false);
 }
 
 // ---------------------------------------------------------------- Come

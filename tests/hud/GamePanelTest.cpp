@@ -247,6 +247,15 @@ TEST_F(GamePanelTest, TheControlsComeBackWithTheLastThatHidesThem) {
     EXPECT_FALSE(hud().btnPause->isActive());
 }
 
+TEST_F(GamePanelTest, TheVictoryIsCalledInPlaceOfTheControls) {
+    hud().SetShowWinEffect(true);
+    hud().SetShowWinEffect(false);
+    EXPECT_TRUE(hud().btnPause->isActive()) << "he may still gather what lies about";
+    hud().WinTips();
+    hud().HideAllUI(false);
+    EXPECT_FALSE(hud().btnPause->isActive());
+}
+
 TEST_F(GamePanelTest, ALostStageStaysLost) {
     data._savePlayers[1].isHave = true;
     data.curPlayerArray = {0, 1};
