@@ -6,7 +6,7 @@
 
 /// Light, fog and sky of a scene. Of several the one of the highest `order` counts, and of equals the one enabled last;
 /// the fields may be changed at any time.
-class Atmosphere final : public Component {
+class Atmosphere : public Component {
 public:
     int order = 0; ///< as it was when enabled
 

@@ -27,6 +27,8 @@ const std::vector<Camera*>& Effects::camerasByDepth() {
 const Atmosphere& Effects::atmosphere() const { return atmospheres.empty() ? usualAtmosphere() : *atmospheres.back(); }
 
 const Atmosphere& Effects::usualAtmosphere() {
-    static const Atmosphere usual;
+    static const struct Usual : Atmosphere {
+        Usual() { lightDirection = {0, -1, 0.75F}; }
+    } usual;
     return usual;
 }

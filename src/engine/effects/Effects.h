@@ -26,6 +26,8 @@ public:
     /// The enabled cameras, the one to draw first in front.
     const std::vector<Camera*>& camerasByDepth();
     const Atmosphere& atmosphere() const;
+    /// That of a picture taken along +z: its light comes over the viewer's head, and faces are lit to whichever side
+    /// they look.
     static const Atmosphere& usualAtmosphere();
 
     /// Looks have chance numbers of their own, so that they never change how a fight runs.
