@@ -65,6 +65,10 @@ bool Clock::beginPhysicsStep() {
 
 double gameTime() { return world().clock.time(); }
 double frameTime() { return world().clock.frameTime(); }
+double frameTime(AnimatorClock clock) {
+    if (clock == AnimatorClock::Game) return frameTime();
+    return clock == AnimatorClock::RealUnlessPaused && world().clock.pauses() > 0 ? 0 : realFrameTime();
+}
 float frameStep() { return static_cast<float>(frameTime()); }
 double realTime() { return world().clock.realTime(); }
 double realFrameTime() { return world().clock.realFrameTime(); }

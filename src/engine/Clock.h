@@ -62,9 +62,17 @@ private:
     std::function<LocalTime()> calendar_;
 };
 
+/// Which time an animator follows, or whatever else moves by itself.
+enum class AnimatorClock : int {
+    Game,
+    Real,
+    RealUnlessPaused, ///< slow motion doesn't touch it, a pause does
+};
+
 /// The running world's clock, for formulas.
 double gameTime();
 double frameTime();
+double frameTime(AnimatorClock clock);
 float frameStep(); ///< the frame time for what is kept in floats, as speeds and places are: `life -= frameStep()`
 double realTime();
 double realFrameTime();

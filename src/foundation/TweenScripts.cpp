@@ -1,5 +1,6 @@
 #include "foundation/TweenScripts.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/canvas/Rect.h"
 #include "foundation/Tool.h"
 
@@ -41,7 +42,11 @@ void DoRotate::onDisable() {
 }
 
 void DoScale::onEnable() {
-    const auto begin = [this] { setUp(tweenScale(object(), ScaleV3, Time), IsLoop, _LoopType, isUnscaled); };
+    const auto begin = [this] {
+        Tween& tween = tweenScale(object(), ScaleV3, Time);
+        setUp(tween, IsLoop, _LoopType, isUnscaled);
+        if (timeOf) tween.inTimeOf(*timeOf);
+    };
     if (Delay > 0)
         after(*this, Delay, begin);
     else

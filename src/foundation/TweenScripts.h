@@ -73,12 +73,13 @@ public:
     bool IsLoop = false;
     LoopType _LoopType = LoopType::Restart;
     bool isUnscaled = false;
+    Ref<Animator> timeOf; ///< a body that it belongs to, whose time may go on in a pause
 
     void onCreate() override { InitV3_ = object().localScale(); }
     void onEnable() override;
     void onDisable() override;
 
-    FIELDS(DoScale, ScaleV3, Delay, Time, IsLoop, _LoopType, isUnscaled)
+    FIELDS(DoScale, ScaleV3, Delay, Time, IsLoop, _LoopType, isUnscaled, timeOf)
 
 private:
     Vec3 InitV3_{1};

@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/effects/Material.h"
 #include "engine/effects/Tweens.h"
 
@@ -130,6 +131,22 @@ TEST_F(TweensTest, FollowsTheGameOrTheRealClock) {
     world.clock.resume();
     run(0.6);
     EXPECT_EQ(gauge.level, 1);
+}
+
+TEST_F(TweensTest, GoesOnAndStandsWithTheBodyThatItBelongsTo) {
+    Animator& body = box.add<Animator>();
+    body.clock = AnimatorClock::RealUnlessPaused;
+    tweenField(gauge, &Gauge::level, 1, 0.5).ease(Ease::Linear).inTimeOf(body);
+    world.clock.setScale(0.1);
+    run(0.2);
+    EXPECT_NEAR(gauge.level, 0.4, 0.05) << "slow motion doesn't touch it";
+    world.clock.pause();
+    const float before = gauge.level;
+    run(1);
+    EXPECT_NEAR(gauge.level, before, 0.01F);
+    body.clock = AnimatorClock::Real;
+    run(0.2);
+    EXPECT_NEAR(gauge.level, before + 0.4F, 0.05F);
 }
 
 TEST_F(TweensTest, AnEndMayKillAndStartTweensOfItsTarget) {

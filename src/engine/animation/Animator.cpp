@@ -11,18 +11,13 @@ namespace {
 
 const Registered<Animator> registeredAnimator;
 
-double secondsOf(AnimatorClock clock) {
-    if (clock == AnimatorClock::Game) return frameTime();
-    return clock == AnimatorClock::RealUnlessPaused && world().clock.pauses() > 0 ? 0 : realFrameTime();
-}
-
 } // namespace
 
 // ---------------------------------------------------------------- one step
 
 void Animator::step() {
     if (!useGraph()) return;
-    const double seconds = secondsOf(clock);
+    const double seconds = frameTime(clock);
     const Vec3 way = object().position() - std::exchange(place_, object().position());
     const unsigned mine = changes_;
     playOn(seconds, glm::length(Vec2(way.x, way.z)));

@@ -1,16 +1,10 @@
 #pragma once
+#include "engine/Clock.h"
 #include "engine/Component.h"
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/animation/BodyPose.h"
 
 #include <cstdint>
-
-/// Which time an animator follows.
-enum class AnimatorClock : int {
-    Game,
-    Real,
-    RealUnlessPaused, ///< slow motion doesn't touch it, a pause does
-};
 
 /// Plays the states of a graph and runs their behaviours.
 ///

@@ -94,7 +94,7 @@ void Particles::advance(double seconds) {
 void Particles::step() {
     if (byHand_) return;
     if (std::exchange(leads_, false)) moveFar(lead);
-    move(frameTime());
+    move(frameTime(clock));
 }
 
 void Particles::moveFar(double seconds) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Clock.h"
 #include "engine/effects/Drawable.h"
 
 #include <vector>
@@ -28,6 +29,7 @@ public:
     float rate = 10; ///< a second
     int burst = 0;   ///< all at once, at the beginning of each round
     float lead = 0;  ///< has been going for so long when it begins: weather is there in the first frame
+    AnimatorClock clock = AnimatorClock::Game;
 
     // ---- what each is like
     Form form = Form::Dot;
@@ -66,11 +68,11 @@ public:
     void onEnable() override;
     void onDisable() override;
     void onDestroy() override;
-    void step();                                                    ///< one frame of game time
+    void step();                                                    ///< one frame
     bool isGone() const { return !isRunning() && flying_.empty(); } ///< there is nothing more to draw
 
-    FIELDS(Particles, delay, duration, loop, rate, burst, lead, form, life, speed, size, endSize, color, endColor, box,
-           radius, spread, gravity, drag, spin, follow)
+    FIELDS(Particles, delay, duration, loop, rate, burst, lead, clock, form, life, speed, size, endSize, color,
+           endColor, box, radius, spread, gravity, drag, spin, follow)
 
 private:
     struct Particle {

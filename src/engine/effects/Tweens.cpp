@@ -2,6 +2,7 @@
 
 #include "engine/SceneObject.h"
 #include "engine/World.h"
+#include "engine/animation/Animator.h"
 #include "engine/canvas/Rect.h"
 #include "engine/effects/Camera.h"
 #include "engine/effects/Drawable.h"
@@ -42,7 +43,13 @@ Tween& Tween::inRealTime() {
     return *this;
 }
 
+Tween& Tween::inTimeOf(const Animator& body) {
+    body_ = body;
+    return inRealTime();
+}
+
 void Tween::step() {
+    if (body_ && realTime() > start_) start_ += realFrameTime() - frameTime(body_->clock);
     const double elapsed = (realTime_ ? realTime() : gameTime()) - start_;
     const bool endless = rounds_ < 0 && seconds_ > 0;
     if (!endless && elapsed >= seconds_ * rounds_ - TimeTolerance) {

@@ -18,6 +18,7 @@
 #include <string>
 #include <vector>
 
+class Animator;
 class Camera;
 class Drawable;
 class Rect;
@@ -47,6 +48,8 @@ public:
     }
     /// Goes on while the game is paused or slowed.
     Tween& inRealTime();
+    /// Follows the clock of a body that it belongs to, whatever that is set to meanwhile.
+    Tween& inTimeOf(const Animator& body);
     /// Called once the end is reached, not when the tween is killed.
     Tween& onEnd(std::function<void()> call) {
         onEnd_ = std::move(call);
@@ -74,6 +77,7 @@ private:
     LoopType type_ = LoopType::Restart;
     Ease ease_ = Ease::Default;
     bool realTime_ = false;
+    Ref<const Animator> body_;
 };
 
 /// Steps every tween of the world.
