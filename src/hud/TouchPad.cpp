@@ -4,6 +4,7 @@
 #include "engine/Lists.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
+#include "foundation/TimeScale.h"
 #include "progress/InitSet.h"
 #include "progress/Lessons.h"
 #include "stage/FightLessons.h"
@@ -31,7 +32,7 @@ const Finger* TouchPad::Held() {
 
 void TouchPad::Steer(int direction) {
     const Ref<Player> hero = Player::Instance;
-    if (!hero) return;
+    if (!hero || TimeScale::GetCurIsPause()) return; // or he would turn round behind the page
     if (LevelManger::Instance->curGameMode == GameMode::FlyShoot) {
         hero->SetRaceModeDir(direction == 0, false, direction > 0);
     } else if (direction != 0) {
