@@ -56,6 +56,7 @@ void World::step(double realSeconds) {
     tweens->step();
     animators->step();
     effects->step();
+    objects.runStarts(); // what was switched on since has its late step in this frame too
     objects.runLateFrames();
     objects.runStarts(); // before anyone sees it: a page would show what stands in its template
     animators->step();   // those that the late frames have switched on: a skill's light is drawn in its first pose
