@@ -10,7 +10,7 @@ public:
     Need<Rect> mapStart, mapEnd;
 
     void onEnable() override;
-    void onFrame() override { UpdateMap(); }
+    void onLateFrame() override { UpdateMap(); } ///< what has just been shown counts, too
 
     FIELDS(GameMap, posLTX, posEnermy, posBoss, mapStart, mapEnd)
 
