@@ -165,7 +165,7 @@ void Enemy::CheckQtePos() {
 void Enemy::SetBossDown() {
     if (curStateType != StateType::QteNormalC) return; // it died up there
     isGravity = true;
-    SetCamera();
+    if (qteCamera) SetCamera(); // else the hero's shows them until they are back: the road lies empty
 }
 
 void Enemy::SetCamera() {
