@@ -27,7 +27,7 @@ protected:
             animator().set("WalkSpeed", Falling);
         } else if (!hero.isGround) {
             animator().set("WalkSpeed", 1);
-        } else if (!hero.isRun) {
+        } else if (!hero.isRun || isBarred(hero)) {
             stand(hero);
         } else if (hero.CurMoveState != MoveState::Run) {
             hero.CurMoveState = MoveState::Run;
@@ -49,6 +49,12 @@ private:
     static constexpr float Falling = 2;
 
     static bool isHigh(const Player& hero) { return !hero.isGround && hero.IsCanJumpAttack(); }
+
+    /// Whether a wall holds him up.
+    static bool isBarred(const Player& hero) {
+        constexpr float Least = 0.1F; // share of his step
+        return std::abs(hero.getMoveV3().z) < Least * hero.walkSpeed * frameStep();
+    }
 
     void stand(Player& hero) {
         hero.CurMoveState = MoveState::Idle;
