@@ -187,6 +187,7 @@ void Player::SetAttack() {
     switch (stateType) {
     case Move:
         if (!plays("Move")) return;
+        if (!isGround && IsCanJumpAttack()) return startJumpAttack(); // he falls
         if (RushAttackTime > 0) {
             RushAttackTime = -1;
             return;
@@ -194,10 +195,7 @@ void Player::SetAttack() {
         startAttack(curatkTime > 0 ? (CurAttack + 1) % attacks.size() : 0);
         return;
     case Jump:
-        if (!IsCanJumpAttack()) return;
-        CurJumpAttack = curJumpAtkTime > 0 ? (CurJumpAttack + 1) % Jumpattacks.size() : 0;
-        curJumpAtkTime = AttackBreakTime;
-        SetAnimation(JumpAttack);
+        if (IsCanJumpAttack()) startJumpAttack();
         return;
 
     // The running one hands over to the next.
@@ -212,6 +210,12 @@ void Player::SetAttack() {
         return;
     default: return;
     }
+}
+
+void Player::startJumpAttack() {
+    CurJumpAttack = curJumpAtkTime > 0 ? (CurJumpAttack + 1) % Jumpattacks.size() : 0;
+    curJumpAtkTime = AttackBreakTime;
+    SetAnimation(PlayerStateType::JumpAttack);
 }
 
 void Player::startAttack(int attack) {

@@ -216,7 +216,10 @@ TEST_P(HoldsTest, HeGoesOnHoweverItEnds) {
         world.input->release(Key::A);
         ASSERT_TRUE(until(5, isFree));
         hero().SetAttack();
-        EXPECT_TRUE(until(0.2, [] { return hero().stateType == PlayerStateType::Attack; }));
+        const auto strikes = [] { // perhaps while he still falls
+            return hero().stateType == PlayerStateType::Attack || hero().stateType == PlayerStateType::JumpAttack;
+        };
+        EXPECT_TRUE(until(0.2, strikes));
         until(2, isFree);
         EXPECT_TRUE(hero().isSwordShow);
         if (LevelManger::Instance->CurIsUsePet) {
