@@ -20,18 +20,18 @@ public:
     float moveSpeed = 3;              ///< at least; from far it comes faster
     float PossStateInterval = 5;      ///< seconds of hovering until it strikes a pose
     Vec3 Skillpos{0, 1, 1};           ///< its place for a skill, seen from the hero
-    Vec3 goalScale{1};                ///< the size to which its body grows for one,
-    float scaleAddTm = 0;             ///< in so many seconds; 0: not at all
-    float SearchForEnemyDistance = 0; ///< it takes on an enemy so near to the hero; 0: none,
-    float AttackEnemyDistance = 0;    ///< and attacks when so near to it, if that isn't far from the hero
+    Vec3 goalScale{1};                ///< the size to which its body grows for a skill
+    float scaleAddTm = 0;             ///< seconds in which it grows; 0: it doesn't
+    float SearchForEnemyDistance = 0; ///< it takes on an enemy so near to the hero; 0: none
+    float AttackEnemyDistance = 0;    ///< it attacks an enemy so near to it, if that isn't far from the hero
     bool isFarShooter = false;        ///< its shots find the way to any enemy: it attacks from the hero's side
     Ref<SceneObject> attack;          ///< what shoots
     Ref<SceneObject> bodyTF;
 
     PetStateType stateType = PetStateType::ComeIn;
     StateInfo animaInfo;           ///< what its body plays
-    Ref<SceneObject> curTransform; ///< itself,
-    Ref<SceneObject> TargetTF;     ///< and where it belongs, behind the hero
+    Ref<SceneObject> curTransform; ///< itself
+    Ref<SceneObject> TargetTF;     ///< where it belongs, behind the hero
     Ref<Enemy> CurAttackEnemy;     ///< whom it has taken on
     bool IsSearchForEnemy() const { return static_cast<bool>(CurAttackEnemy); }
 

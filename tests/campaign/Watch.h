@@ -23,10 +23,9 @@ private:
         std::string_view clip;
         std::string course; ///< each clip and when it began
         Vec3 place{0};
-        // Seconds for which it
-        double still = 0;  ///< has been doing the same at the same place,
-        double absent = 0; ///< has been on its way into the fight,
-        double idle = 0;   ///< hasn't struck a hero who stands there
+        double still = 0;  ///< seconds for which it has done the same at the same place
+        double absent = 0; ///< seconds for which it has been on its way into the fight
+        double idle = 0;   ///< seconds since it last struck a hero who stands there
     };
 
     std::string worry(double seconds);                     ///< about hero, time, view and display
@@ -35,7 +34,7 @@ private:
     double time_ = 0;             ///< of the fight
     double break_ = 0;            ///< seconds since anybody fought
     std::vector<double> worries_; ///< seconds since each of the questions was last answered well
-    float heldAt_ = 0;            ///< where the hero last got on,
-    double held_ = 0;             ///< and seconds for which he has tried to since
+    float heldAt_ = 0;            ///< where the hero last got on
+    double held_ = 0;             ///< seconds for which he has tried to get on since
     std::vector<Watched> watched_;
 };

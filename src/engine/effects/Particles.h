@@ -39,8 +39,8 @@ public:
     Color color, endColor{1, 1, 1, 0};
 
     // ---- where they go
-    Vec3 box{0};         ///< they begin inside a box of this size,
-    float radius = 0;    ///< and up to so far around it
+    Vec3 box{0};         ///< they begin inside a box of this size
+    float radius = 0;    ///< they begin up to so far outside the box
     float spread = 180;  ///< degrees around the object's forward; 180 is in all directions
     float gravity = 0;   ///< downward pull; below 0 they rise
     float drag = 0;      ///< the part of the speed that is lost in a second
