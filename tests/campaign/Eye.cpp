@@ -26,7 +26,11 @@ void Eye::look(double frame) {
     const GameState state = GameManager::Instance->gamestate;
     const bool isSeen = (state == GameState::GameRun || state == GameState::Win) && Player::Instance &&
                         UIManager::mInstance().panelGame && !UIManager::mInstance().IsOpen(EnumUIType::PanelLoading);
-    if (!isSeen) return view_.reset();
+    if (!isSeen) { // afterwards all may be elsewhere
+        view_.reset();
+        bodies_.clear();
+        return;
+    }
     time_ += frame;
     ++frame_;
     lookAtBodies(frame);

@@ -38,7 +38,7 @@ struct Look {
     }
 };
 
-bool isFalling(const Look& at) { return at.way.y < -0.01F; }
+bool isInFlight(const Look& at) { return std::abs(at.way.y) > 0.01F; }
 
 bool isOnFoot(const Look& at) {
     constexpr float Falls = 2;
@@ -86,7 +86,7 @@ struct Question {
 };
 
 const Question Questions[] = {
-    {"stands in the air", [](const Look& at) { return at.height < 0.3F || isFalling(at) || !isOnFoot(at); }, 0.15},
+    {"stands in the air", [](const Look& at) { return at.height < 0.3F || isInFlight(at) || !isOnFoot(at); }, 0.15},
     {"is sunk in the ground",
      [](const Look& at) {
          return at.depth < 0.2F || at.is({None, Formation});

@@ -87,6 +87,7 @@ void Eye::change(Sign& sign, double frame) {
     constexpr double Blink = 5 / 60.0 - 0.001; // seconds: nobody can see what it was
     const int frames = frame_ - std::exchange(sign.since, frame_);
     sign.isShown = !sign.isShown;
+    if (display().btnQte->isActive()) return; // rings to tap take the controls' place, perhaps right after a KO
     if (sign.seen > 0 && frames * frame < Blink && !isFleeting(sign.path))
         report((sign.isShown ? "it blinks: " : "it flashes up: ") + sign.path, fmt::format("for {} frames", frames));
 }
