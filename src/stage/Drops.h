@@ -17,6 +17,7 @@ public:
 
 protected:
     void Burst();
+    void WaitAnew();
     /// One frame of the wait; false when it isn't waiting.
     bool Wait();
 
@@ -50,6 +51,9 @@ private:
 
 /// A treasure box. It pauses the game and opens its page.
 class BoxItem : public Coin {
+public:
+    void onFrame() override;
+
 protected:
     bool PickUp() override;
 };
