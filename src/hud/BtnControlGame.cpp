@@ -47,7 +47,7 @@ void BtnControlGame::OnClickButtonEnter() {
     if (hero) {
         hero->QuickClick();
         time = realTime();
-        hero->SetAttack();
+        gamePanel->OnClickAttack();
     }
     if (FightLessons::AreControlsTaught() && gamePanel->isInAttack) Lessons::Instance->SetEndTeach();
     if (!hero) return;
