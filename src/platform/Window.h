@@ -33,6 +33,7 @@ public:
 
 private:
     void open(const std::string& title, glm::ivec2 size, int samples);
+    void fitDisplay();
     void followDisplay();
     void report(const SDL_Event& event);
     void reportKey(const SDL_KeyboardEvent& event);
