@@ -26,7 +26,7 @@ public:
 
 protected:
     virtual void Fire(SceneObject& shot); ///< binds a shot that has just left
-    virtual void Vanish() { SetDeadEffect(); }
+    virtual void Vanish();
 
 private:
     void LookatPlayer();
