@@ -233,6 +233,7 @@ void PanelWeapon::OnclickVideo() {
 
 void PanelWeapon::Raised(int sign) {
     DataManager::Instance->SetSaveData();
+    SoundManager::self->SetPlaySpeakAC(SoundManager::self->upgrade);
     UIStart::instance->WaitTips(object(), sign);
     UpdateDisplay();
 }
