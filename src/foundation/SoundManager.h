@@ -64,6 +64,7 @@ public:
     void SetPlayPetRoleAudio(bool isStart);
 
     void onCreate() override;
+    void onFrame() override;
 
     FIELDS(SoundManager, bgAS, effectAS, speakAS, loopAS, teachAs, exit, level, upgrade, revive, recieve, shop, buy,
            N_Start, S_Start, start, bg_fight, bg_boss, bg_miracal, bg_PetRole, bg_Qte, ef_Lantaixia, ef_LtxIdle,
