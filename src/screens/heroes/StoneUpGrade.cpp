@@ -95,6 +95,7 @@ void StoneUpGrade::OnclickUpgrade() {
     if (!Pay({{Jiejing, row.costCrystal}}, Jiejing)) return object().hide();
     if (curStone.isEquip() != 0) PanelPower::ShowChange(*this);
     curStone.level() += 1;
+    SoundManager::self->SetPlaySpeakAC(SoundManager::self->upgrade);
     UIStart::instance->WaitTips(object(), 0);
     PanelEnergyStone::instance->RefreshStore();
 }

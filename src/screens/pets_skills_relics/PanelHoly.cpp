@@ -104,9 +104,9 @@ void PanelHoly::OnClickBuy() {
 }
 
 void PanelHoly::OnClickLevelUp() {
-    SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
     HallowProperty& relic = RecordOf(currentHolyIndex);
     if (relic.isHave && relic.hallowLevel < Row().levelLimit && PayPrice()) {
+        SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
         ++relic.hallowLevel;
         DataManager::Instance->SetSaveData();
         UpdateDisPlay();

@@ -125,10 +125,10 @@ void PanelSkill_New::LevelUp(int i) {
     if (!HeroInView().isHave) return PanelIsBuy::OpenBuy(PanelIsBuy::Hero, data.curPlayerI, {}, PanelType::PanelSkill);
     data.SetEndTeach();
     if (IsHeroTooLow(i) || LevelOf(i) >= CapOf(i)) return;
-    SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
     const Price price = LevelPrice(data.SkillRow(data.curPlayerI, i));
     if (UIManager::mInstance().IsOpen(EnumUIType::PanelFailure_New) && !CanPay(price)) return Say("星之尘不足");
     if (!Pay(price, XingZhiChen)) return;
+    SoundManager::self->SetEffectAC(SoundManager::self->upgrade);
     PanelPower::ShowChange(*this);
     ++LevelOf(i);
     data.SetSaveData();
