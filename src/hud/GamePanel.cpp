@@ -239,6 +239,7 @@ void GamePanel::FindWatch() {
     hasWatch = limit != goals.end();
     if (hasWatch) totalTime = limit->limitTm;
     gObjWatch->setActive(hasWatch);
+    UpdateWatch();
 }
 
 void GamePanel::UpdateWatch() {
