@@ -36,6 +36,7 @@ void GamePanel::Dead() {
     const DataManager& data = *DataManager::Instance;
     const SavePlayer& hero = data._savePlayers.at(data.curPlayerI);
     tfRevive->show();
+    UpdateRevive();
     obj_freeReviveBtn_watchVideo->setActive(data.HasAd(VideoWatchPos::ReviveVideo));
     if (data.isNoDead && hero.isHave && !data.IsHeroGrown(data.curPlayerI)) isCanSetDeadTeach = true;
     SoundManager::self->SetPlayBgAC(false);
