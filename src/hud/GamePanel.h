@@ -325,6 +325,7 @@ private:
     // ---- life, danger, the way on
     void ShowName(int hero, int level);
     void UpdateRedAlert();
+    bool IsRedDue() const;
     Sequence RedPulse();
     Sequence FadeRed(float goal, float speed);
     void NoEnemy();

@@ -370,9 +370,9 @@ TEST_F(GamePanelTest, TheRedPulseEndsWithTheRevival) {
     run(0.3);
     EXPECT_GT(hud().imgRed->alpha, 0.4F);
     hud().ChargingBeforeDead();
-    run(1);
+    run(0.7); // it grows again
     tapButton("btnRevive");
-    run(1.5);
+    run(0.5);
     EXPECT_EQ(hud().imgRed->alpha, 0);
 }
 
