@@ -75,7 +75,7 @@ protected:
         if (!state.is("Attack", hero.CurAttack)) return;
 
         followSkill(hero, state, hero.isRollDrog ? hero.AddSpeed : 1);
-        if (isRunning() || hero.nextSkill()) return;
+        if (isRunning() || hero.nextSkill() || hero.nextJump()) return;
         if (hero.willAttack)
             hero.nextAttack();
         else

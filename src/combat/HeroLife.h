@@ -23,6 +23,7 @@ struct HeroJump {
 /// does then, he lets go of it.
 struct HeroNext {
     bool willDoSkill = false; ///< `CurSkill`, before any blow
+    bool willJump = false;    ///< before the next blow of his chain
     bool willAttack = false;  ///< his chain of blows goes on
     int willAttackI = 0;      ///< the last blow of the chain that was asked for
     bool willJumpAttack = false;

@@ -161,7 +161,9 @@ public:
     /// Skill buttons 0 and 1, the pet's 2, and entries above. False when he can't now: then no cool-down starts. One
     /// that is asked for during a blow in the air follows it.
     bool SetSkill(int skill);
-    bool nextSkill(); ///< a blow is over: begins the skill that was asked for, if there is one
+    /// A blow is over: begins the skill or jump that was asked for, if there is one.
+    bool nextSkill();
+    bool nextJump();
     void SetPetSkill();
     /// Gives the hits that are themselves steps of his skills the damage of the skill table, as it stands there: to
     /// each step the pair of its number. A step that only brings hits into play, as a `StepAttack` does, reads it by
@@ -421,6 +423,7 @@ private:
     void startJumpAttack();
     bool canDoSkill(int index) const;
     void startSkill(int index);
+    bool startJump();
 
     // ---- stats
     void ReadData();

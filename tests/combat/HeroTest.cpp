@@ -142,13 +142,21 @@ TEST_F(HeroTest, PressesMakeAChainOfBlows) {
     hero().SetAttack(); // too late
     frames(3);
     EXPECT_EQ(clip(), "Attack0");
-    hero().SetJump();
-    frames(2);
-    EXPECT_EQ(clip(), "Attack0") << "no jump out of a blow";
     hero().SetMoveControlDir(true, false);
     hero().SetJump();
     frames(2);
-    EXPECT_EQ(clip(), "JumpUp1") << "unless a direction is held";
+    EXPECT_EQ(clip(), "JumpUp1") << "out of the blow, where a direction is held";
+    clipsUntilMove();
+
+    run(1.1);
+    hero().stopMoving();
+    hero().SetAttack();
+    frames(3);
+    hero().SetAttack();
+    hero().SetJump();
+    frames(2);
+    EXPECT_EQ(clip(), "Attack0") << "else after it";
+    EXPECT_EQ(clipsUntilMove().at(1), "JumpUp1") << "and before the next one";
 }
 
 TEST_F(HeroTest, JumpsTwiceAndNoMore) {
