@@ -40,7 +40,7 @@ struct HeroErrands {
 struct HeroRide {
     Ref<Vehicle> vehicle;
     bool isOnVehicle = false, isOnBridge = false;
-    bool isCanFlyMove = true; ///< false while he is carried back onto the track: unseen, and without weight
+    bool isCanFlyMove = true; ///< false while he is carried back onto the road: unseen, and without weight
     float flyShootSpeed = 0;
     bool isRaceModeNoEnter = false, isRaceModeDown = false, isRaceModeRight = false; ///< how the player steers
 };
