@@ -15,6 +15,10 @@ public:
 
     void CountTo(int power) { Count(powerNum, power); }
     void Count(int from, int to);
+    /// The same from the number in view on.
+    void GoOnTo(int power) {
+        if (power != powerNum) Count(powerNumNow, power);
+    }
 
     void onFrame() override;
 
