@@ -288,6 +288,10 @@ TEST_F(HeroPages, TheDaysVideoIsOfferedThreeTimesAtMostAndToNoNewcomer) {
         press(Key::Back);
         EXPECT_FALSE(panels().IsOpen(Panel::PanelLoginVideo));
         EXPECT_TRUE(panels().IsOpen(Panel::PanelSelectLantaixia));
+        open(Panel::PanelWeapon);
+        open(Panel::PanelSelectLantaixia);
+        EXPECT_FALSE(panels().IsOpen(Panel::PanelLoginVideo)) << "he has just declined";
+        SelectManager::self->nextOffer = 0;
     }
 }
 

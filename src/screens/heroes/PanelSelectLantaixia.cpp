@@ -33,7 +33,8 @@ namespace {
 
 constexpr const char* HeroPage = "角色界面";
 constexpr int HeroAdvert = 4;
-constexpr int LoginOffers = 3; ///< of the day's video, in one run of the game
+constexpr int LoginOffers = 3;     ///< of the day's video, in one run of the game
+constexpr double OfferPause = 180; ///< real seconds between two: not at each return from his weapons
 
 /// Each text says its own words; without any it keeps those of the template.
 void Write(const std::vector<Ref<Text>>& texts, const std::vector<std::string>& words) {
@@ -65,9 +66,10 @@ void PanelSelectLantaixia::CheckShowLoginVideo() {
     DataManager& data = *DataManager::Instance;
     if (!MenuLessons::IsOfferDue() || UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial) ||
         data.loginVideoShowTimes >= LoginOffers || data.curLoginVideoShowCnt >= data.loginVideoCntConfig ||
-        !data.HasAd(VideoWatchPos::LoginVideo))
+        realTime() < SelectManager::self->nextOffer || !data.HasAd(VideoWatchPos::LoginVideo))
         return;
     ++data.loginVideoShowTimes;
+    SelectManager::self->nextOffer = realTime() + OfferPause;
     UIManager::mInstance().OpenUI(EnumUIType::PanelLoginVideo);
 }
 

@@ -25,6 +25,7 @@ public:
 
     int nowPage = 1;       ///< where relics and skills lead back to: 1 heroes, 2 pets
     bool isUpdate = false; ///< a pet is being upgraded
+    double nextOffer = 0;  ///< real time until which nobody is offered the day's video again
 
     void Close();
     void OpenNowPage() const; ///< the page that led to relics or skills
