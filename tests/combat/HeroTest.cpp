@@ -9,6 +9,7 @@
 #include "combat/PlayerManager.h"
 #include "combat/RoleSpawn.h"
 #include "engine/content/Resources.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "foundation/ConfigData.h"
 #include "foundation/ConstData.h"
@@ -179,6 +180,23 @@ TEST_F(HeroTest, JumpsTwiceAndNoMore) {
     EXPECT_NEAR(twice, 2.6 + 1.7, 0.3);
     EXPECT_EQ(more, (Clips{"JumpUp1", "JumpUp2", "JumpFly1", "JumpDown", "Move"}));
     EXPECT_EQ(hero().jumpCount, 0);
+}
+
+TEST_F(HeroTest, HisRunGoesOnThroughAJump) {
+    for (const double rate : {30, 60, 144}) {
+        frameTime = 1 / rate;
+        world.input->press(Key::Right);
+        run(0.3);
+        hero().SetJump();
+        for (double time = 0; time < 1; time += frameTime) {
+            const float before = hero().object().position().z;
+            frames(1);
+            EXPECT_GT(hero().object().position().z - before, 0.25F * hero().moveSpeed * frameTime)
+                << "at " << rate << " pictures a second, " << time << " s after the take-off: " << clip();
+        }
+        world.input->release(Key::Right);
+        run(0.3);
+    }
 }
 
 TEST_F(HeroTest, AnAirChainEndsOnTheGround) {
