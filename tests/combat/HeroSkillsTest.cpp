@@ -47,6 +47,26 @@ TEST_F(HeroSkillsTest, TheSmithComesDownFromTheAirAndTheGroundShakes) {
     }
 }
 
+TEST_F(HeroSkillsTest, ALungeFollowsWhoGivesWayWithoutAJolt) {
+    Enemy& victim = spawn("PoWoQi", 1.2F);
+    until(3, [&] { return victim.isBorned; });
+    const float away = 0.5F + victim.characterControllerRadius;
+    victim.object().setPosition(hero().object().position() + Forward * away);
+    frameTime = 1.0 / 144;
+    ASSERT_TRUE(hero().SetAttack());
+    int steps = 0, rests = 0;
+    for (double time = 0; time < 0.09; time += frameTime) { // until his blow's own stop
+        const float before = hero().object().position().z;
+        victim.object().setPosition(victim.object().position() + Forward * (1.5F * frameStep()));
+        frames(1);
+        const bool isMoving = hero().object().position().z > before;
+        steps += isMoving;
+        rests += steps > 0 && !isMoving;
+    }
+    EXPECT_GT(steps, 5);
+    EXPECT_EQ(rests, 0);
+}
+
 TEST_F(HeroSkillsTest, WhoEndsASkillInTheAirFalls) {
     choose(2);
     press(Key::W);
