@@ -18,6 +18,7 @@ protected:
     void begin(Player& hero, const StateInfo&) override {
         stand(hero);
         if (isHigh(hero)) animator().set("WalkSpeed", Falling);
+        if (hero.bePointMoveRight || hero.bePointMoveLeft) hero.SetMove(hero.bePointMoveRight ? 1.0F : -1.0F);
         LevelManger::Instance->SetBlock(false); // some walls only stop him in a fight
     }
 
@@ -189,7 +190,6 @@ private:
         hero.CurJumpAttack = 0;
         hero.SetDodgeActionEnd();
         animator().evaluate();
-        if (hero.bePointMoveRight || hero.bePointMoveLeft) hero.SetMove(hero.bePointMoveRight ? 1.0F : -1.0F);
     }
 
     double beganAt_ = 0;
