@@ -1,8 +1,10 @@
 #pragma once
+#include "engine/Random.h"
 #include "engine/sound/Sounds.h"
 
 #include <cstdint>
 #include <future>
+#include <map>
 #include <unordered_map>
 #include <vector>
 
@@ -29,9 +31,11 @@ private:
         Samples samples;
         Mix_Chunk* chunk = nullptr;
     };
-    static Samples samplesOf(const SoundClip& clip);
+    static Samples samplesOf(const SoundClip& clip, int pitch = 0);
     Mix_Chunk* make(const Asset<SoundClip>& clip);
 
-    std::unordered_map<const SoundClip*, Made> made_;
+    std::map<std::pair<const SoundClip*, int>, Made> made_; ///< by clip and pitch; 0 is as it is described
+    std::unordered_map<const SoundClip*, int> pitches_;     ///< at which varying clips were last heard
+    Random random_;
     std::unordered_map<int, int> channels_; ///< by sound
 };
