@@ -1,4 +1,5 @@
 #pragma once
+#include "Signs.h"
 #include "combat/RoleBase.h"
 
 #include <map>
@@ -6,8 +7,6 @@
 #include <set>
 #include <string>
 #include <vector>
-
-class Graphic;
 
 /// Looks at each frame of a fight as a player does, and reports what can't be right: each kind once in a stage. What
 /// is right though it looks wrong is told where it is looked at, or nobody would believe the rest.
@@ -29,18 +28,11 @@ private:
         bool isStruck = false;
         std::vector<double> worries; ///< seconds since each of the questions was last answered well
     };
-    struct Sign {
-        std::string path;
-        int since = 0; ///< the frame in which it came or went
-        int seen = 0;  ///< the last one in which it showed
-        bool isShown = false;
-    };
 
     void lookAtBodies(double frame);
     void lookAtView(double frame);
     void lookAtDisplay(double frame);
-    void change(Sign& sign, double frame); ///< it comes or goes
-    bool areBarsOver() const;              ///< the enemies whose they are
+    bool areBarsOver() const; ///< the enemies whose they are
     void lookAtRoad();
     void report(const std::string& what, const std::string& where = "");
 
@@ -50,8 +42,8 @@ private:
     int frame_ = 0, reportedIn_ = 0;
 
     std::vector<Body> bodies_;
-    std::optional<Vec3> view_;             ///< from where the last frame was seen; nowhere after a cut
-    std::map<const Graphic*, Sign> signs_; ///< of the display
-    std::vector<double> lies_;             ///< seconds for which each part of the display has said what isn't so
-    std::map<int, int> unseen_, false_;    ///< how often in a row each half unit of the road was ground unseen, or none
+    std::optional<Vec3> view_;          ///< from where the last frame was seen; nowhere after a cut
+    Signs signs_;                       ///< of the display
+    std::vector<double> lies_;          ///< seconds for which each part of the display has said what isn't so
+    std::map<int, int> unseen_, false_; ///< how often in a row each half unit of the road was ground unseen, or none
 };
