@@ -35,7 +35,7 @@ void DownWalkAfterEnemy::Enter(const StateInfo&) {
 
 void DownWalkAfterEnemy::Frame(const StateInfo&) {
     constexpr float Fast = 2, HeroMoved = 2;
-    if (self().isPlayerDead || self().isPlayerBite) return;
+    if (HasNobodyToFight()) return;
     if (self().isCollideWall) return RiseFromWall();
 
     const float hero = self().target->object().position().z;

@@ -13,7 +13,7 @@ static const RegisteredBehaviour<DefenseStateDefenseEnemy, FindTargetDefenseEnem
 void DefenseStateDefenseEnemy::Frame(const StateInfo& playing) {
     if (!playing.is("DefenseIdle")) return;
     animator().set("StateI", -1); // else the graph would raise the shield again
-    if (self().isPlayerDead || self().isPlayerBite) return;
+    if (HasNobodyToFight()) return;
     if (self().isEnterDefenseState) self().PlantShield(defensePrefab, pos);
     if (self().defenseEffect) self().defenseEffect->show();
     if (!self().SetAttack()) self().SetSkill();

@@ -25,7 +25,8 @@ protected:
 
     Enemy& enemy() const { return *target; }
     SceneObject& body() const { return target->object(); }
-    Boss* boss() const;                                                    ///< null for all others
+    Boss* boss() const;            ///< null for all others
+    bool HasNobodyToFight() const; ///< the hero is dead or bitten, or the fight is over: it rests
     void SetForward(float forward) { animator().set("Forward", forward); } ///< 0 stands, 1 walks, 2 runs
 
     void LookAlongRoad(bool right);

@@ -45,7 +45,7 @@ void MoveNormalEnemy::Frame(const StateInfo&) {
     if (ChooseDirection() && ChooseSpeed()) Act();
 }
 
-bool MoveNormalEnemy::IsResting() const { return enemy().isPlayerDead || enemy().isPlayerBite; }
+bool MoveNormalEnemy::IsResting() const { return HasNobodyToFight(); }
 
 void MoveNormalEnemy::RunFromWall() {
     constexpr float BlockedTime = 0.5F; // when there is ground in the way on the other side too
@@ -144,7 +144,7 @@ bool MoveNormalEnemy::OutOfCameraAction() {
 }
 
 void MoveIdle::Frame(const StateInfo&) {
-    if (enemy().isQteRun || enemy().isPlayerDead || enemy().isPlayerBite) return;
+    if (enemy().isQteRun || HasNobodyToFight()) return;
     if (!enemy().SetAttack()) enemy().SetSkill();
 }
 

@@ -37,7 +37,7 @@ void MoveBlewSpider::Enter(const StateInfo&) {
 }
 
 void MoveBlewSpider::Frame(const StateInfo&) {
-    if (self().isPlayerDead || self().isPlayerBite) return;
+    if (HasNobodyToFight()) return;
     if (self().isCollideWall) {
         LookAwayFromWall();
         self().moveMode = self().IsLookRight() ? Enemy::MoveMode::Right : Enemy::MoveMode::Left;

@@ -46,7 +46,7 @@ void SpawnSpiderMother::Enter(const StateInfo&) {
 }
 
 void SpawnSpiderMother::Frame(const StateInfo&) {
-    if (self().isPlayerDead || self().isPlayerBite) return;
+    if (HasNobodyToFight()) return;
     if (gameTime() > checkTm) CountBrood();
     if (self().canSpawnNum <= 0 || !self().isCanCall) return;
     self().isCanCall = false;
@@ -109,7 +109,7 @@ void FindTargetGuardsSpider::Frame(const StateInfo&) {
 }
 
 void PatrolGuardsSpider::Frame(const StateInfo&) {
-    if (self().isPlayerDead || self().isPlayerBite) return;
+    if (HasNobodyToFight()) return;
     if (!LevelManger::Instance->spiderMother) return self().ChangeState(State::Move);
     const float end = isOutward ? self().maxPatrolR : self().minPatrolR;
     if (WalkTo(self().GetTargetPos(end).z, self().walkSpeed)) isOutward = !isOutward;

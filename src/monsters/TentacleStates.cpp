@@ -10,7 +10,7 @@ static const RegisteredBehaviour<ComeTentacle, ComeIdleTentacle, DizzinessOverTe
     registeredTentacleStates;
 
 void MoveTentacle::Frame(const StateInfo&) {
-    if (enemy().isPlayerDead || enemy().isPlayerBite) return;
+    if (HasNobodyToFight()) return;
     enemy().SetRotationToTarget();
     enemy().SetAttack();
 }
