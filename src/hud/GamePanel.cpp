@@ -204,10 +204,10 @@ bool GamePanel::IsRedDue() const {
 
 Sequence GamePanel::RedPulse() {
     if (std::exchange(isFlashing, true)) co_return;
-    while (IsRedDue()) {
+    do {
         co_await FadeRed(1, static_cast<float>(flashSpeed));
         co_await FadeRed(0, static_cast<float>(flashSpeed));
-    }
+    } while (IsRedDue());
     isFlashing = false;
 }
 

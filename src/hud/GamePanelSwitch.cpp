@@ -29,6 +29,7 @@ void GamePanel::SetChangePlayerTail() {
     for (const Ref<SceneObject>& one : {xuetiao, btnBigLantaixia, btnSmallPet}) one->show();
     for (const Ref<SceneObject>& one : {timeBar, btnBigPet, btnSmallLantaixia}) one->hide();
     UpdateDisplay();
+    if (LevelManger::Instance->isPetDead) run(DeathFlash());
 }
 
 void GamePanel::SetChangePlayerMiddle() {

@@ -3,6 +3,7 @@
 #include "combat/Pet.h"
 #include "combat/Player.h"
 #include "combat/PlayerManager.h"
+#include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "hud/PanelTry.h"
@@ -142,6 +143,9 @@ bool GameSceneManager::ChangePlayerOrPet() {
         stage.HaveUsePetAttack = true;
     }
     stage.isPetDead = !before.IsAlive();
+    // He has no time to fall, and where voices sound the other one greets.
+    if (stage.isPetDead && !before.HurtAudioClips.empty())
+        SoundManager::self->SetEffectAC(before.HurtAudioClips.back());
     Player::Instance->object().show();
     TakePlace(*Player::Instance, before);
     return true;

@@ -330,7 +330,10 @@ TEST_F(GamePanelTest, TheHeadOfWhoHasFallenIsGrey) {
     frames(1);
     EXPECT_FALSE(isGrey());
     hero().curHp = 0;
+    frames(3);
+    EXPECT_GT(hud().imgRed->alpha, 0.5F);
     run(3);
+    EXPECT_EQ(hud().imgRed->alpha, 0) << "it flashed once";
     EXPECT_TRUE(stage.CurIsUsePet);
     EXPECT_TRUE(isGrey());
 
