@@ -50,7 +50,7 @@ void GamePanel::CoolDown(int skill) {
     SkillLeft(begun.isSetPetSkillWhenStart ? PetSlot : skill) = begun.MidSkill->skillCd;
 }
 
-void GamePanel::RefreshSkillCd() { skillCD = {}; }
+void GamePanel::RefreshSkillCd() { skillCD = skillPetCD = {}; }
 
 /// A press that comes too soon counts as soon as it can, for some seconds. A pause holds it too.
 static Sequence Soon(double patience, std::function<bool(Player&)> act) {

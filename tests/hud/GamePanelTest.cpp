@@ -351,7 +351,9 @@ TEST_F(GamePanelTest, EachRevivalCostsMore) {
         hud().ChargingBeforeDead();
         run(2);
         EXPECT_TRUE(hud().countDown[7]->isActive());
+        hud().skillCD[0] = hud().skillPetCD[0] = 9;
         tapButton("btnRevive");
+        EXPECT_EQ(hud().skillCD[0] + hud().skillPetCD[0], 0) << "hero and partner are ready";
         EXPECT_EQ(Payment::GetItem(ZuanShi)->Count(), left);
         EXPECT_FALSE(hud().tfRevive->isActive());
         run(2);
