@@ -60,6 +60,7 @@ void World::step(double realSeconds) {
     objects.runLateFrames();
     objects.runStarts(); // before anyone sees it: a page would show what stands in its template
     animators->step();   // those that the late frames have switched on: a skill's light is drawn in its first pose
+    effects->begin();    // and the puffs that hide how somebody comes
 
     sounds->step();
     if (draw) draw();

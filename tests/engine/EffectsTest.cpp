@@ -120,6 +120,24 @@ TEST_F(EffectsTest, WeatherIsThereInTheFirstFrame) {
     EXPECT_GT(farthest, 15);
 }
 
+TEST_F(EffectsTest, APuffHidesFromTheFirstPictureOnWhoComesLate) {
+    struct Caller : Component {
+        Ref<SceneObject> puff;
+        void onLateFrame() override { puff->show(); }
+    };
+    SceneObject& puff = SceneObject::create("puff");
+    puff.hide();
+    Particles& smoke = puff.add<Particles>();
+    smoke.rate = 0;
+    smoke.burst = 20;
+    smoke.speed = {0, 0};
+    SceneObject::create("caller").add<Caller>().puff = puff;
+    frames(1);
+    EXPECT_EQ(smoke.count(), 20U);
+    frames(1);
+    EXPECT_EQ(smoke.count(), 20U) << "it comes once";
+}
+
 TEST_F(EffectsTest, ParticlesFlyAndEnd) {
     SceneObject& blast = SceneObject::create("blast");
     SceneObject& smoke = SceneObject::create("smoke", &blast);

@@ -17,6 +17,10 @@ void Effects::step() {
     for (Trail* one : trails) one->step();
 }
 
+void Effects::begin() {
+    for (Particles* one : particles) one->begin();
+}
+
 const std::vector<Camera*>& Effects::camerasByDepth() {
     const auto lower = [](const Camera* a, const Camera* b) { return a->depth < b->depth; };
     for (auto at = cameras.begin(); at != cameras.end(); ++at)

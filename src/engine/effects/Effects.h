@@ -34,4 +34,5 @@ public:
     Random random;
 
     void step();
+    void begin(); ///< shows what has been switched on since
 };

@@ -97,6 +97,12 @@ void Particles::step() {
     move(frameTime(clock));
 }
 
+void Particles::begin() {
+    if (byHand_ || !std::exchange(leads_, false)) return;
+    moveFar(lead);
+    move(0);
+}
+
 void Particles::moveFar(double seconds) {
     for (double left = seconds; left > 0; left -= LongestStep) move(std::min(left, LongestStep));
 }

@@ -69,6 +69,7 @@ public:
     void onDisable() override;
     void onDestroy() override;
     void step();                                                    ///< one frame
+    void begin();                                                   ///< shows at once if it has had no frame yet
     bool isGone() const { return !isRunning() && flying_.empty(); } ///< there is nothing more to draw
 
     FIELDS(Particles, delay, duration, loop, rate, burst, lead, clock, form, life, speed, size, endSize, color,
