@@ -38,7 +38,10 @@ int Enemy::GetDeadI() {
 
 void Enemy::SetDeadEffect() {
     isDead = true;
-    if (deadEffect && animatorTF) SpawnAtBody(deadEffect);
+    if (deadEffect && animatorTF) {
+        SceneObject& burst = SpawnAtBody(deadEffect);
+        burst.setLocalScale(burst.localScale() * object().worldScale()); // it hides all of a large one
+    }
 
     const auto heroStars = [] { return PlayerRecord::Instance->_savePlayers.at(GamePanel::ControlledMember()).stageI; };
     if (isKilledByFatal && SharedPieces::Instance->xueHun && heroStars() == LifeOrbStage)
