@@ -27,11 +27,12 @@ public:
 
 protected:
     void Frame(const StateInfo& playing) override {
-        if (playing.time < 1 || !enemy().isGround) return;
+        if (!enemy().isGround) return;
+        if (enemy().qteDownEffect) enemy().qteDownEffect->show();
+        if (playing.time < 1) return;
         // In the event he faced the viewer: without this he would walk off the road.
         Tool::SetPositionX(body(), enemy().trackX);
         enemy().LookTarget();
-        if (enemy().qteDownEffect) enemy().qteDownEffect->show();
         AfterQteC();
     }
 

@@ -152,7 +152,10 @@ bool VelaTrosk::isCanCheckHp() const {
     return curStateType != StateType::DownDizziness && StandardBoss::isCanCheckHp();
 }
 
-void DownDizzinessVelaTrosk::Enter(const StateInfo&) { endDizzinessTm = gameTime() + downDizzinessTm; }
+void DownDizzinessVelaTrosk::Enter(const StateInfo&) {
+    endDizzinessTm = gameTime() + downDizzinessTm;
+    if (enemy().qteDownEffect) enemy().qteDownEffect->show();
+}
 
 void DownDizzinessVelaTrosk::Frame(const StateInfo&) {
     if (gameTime() > endDizzinessTm) enemy().ChangeState(State::DownDizzinessOver);
