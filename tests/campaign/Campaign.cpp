@@ -169,9 +169,13 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     const bool isWon = GameManager::Instance->gamestate == GameState::Win;
     for (; after < 40; after += frame) {
         const UIManager& panels = UIManager::mInstance();
-        if (!isWon && panels.IsOpen(EnumUIType::PanelFailure_New)) return "lost";
+        const bool isLost = !isWon && panels.IsOpen(EnumUIType::PanelFailure_New);
+        const bool hasResult =
+            panels.IsOpen(EnumUIType::PanelSuccess_New) || panels.IsOpen(EnumUIType::PanelBossResult_New);
+        if (eye && (isLost || hasResult)) eye->lookAtResult(frame);
+        if (isLost) return "lost";
         if (!isWon && !GameSceneManager::Instance) return "left";
-        if (panels.IsOpen(EnumUIType::PanelSuccess_New) || panels.IsOpen(EnumUIType::PanelBossResult_New)) {
+        if (hasResult) {
             if (wishes.pictures <= 0) return "";
             constexpr int ResultTime = 5; // until all of it shows
             for (int i = 0; i < ResultTime * wishes.fps; ++i) world.step(frame);

@@ -28,6 +28,7 @@ void Eye::look(double frame) {
                         UIManager::mInstance().panelGame && !UIManager::mInstance().IsOpen(EnumUIType::PanelLoading);
     if (!isSeen) { // afterwards all may be elsewhere
         view_.reset();
+        figures_.lookAway();
         bodies_.clear();
         return;
     }
@@ -37,6 +38,16 @@ void Eye::look(double frame) {
     lookAtView(frame);
     lookAtDisplay(frame);
     lookAtRoad();
+    lookAtArrivals(frame);
+    for (const std::string& one : hearing_.listen(frame)) report(one);
+}
+
+void Eye::lookAtResult(double frame) {
+    constexpr double Longest = 5;
+    for (double time = 0; time < Longest; time += frame, ++frame_) {
+        world().step(frame);
+        for (const std::string& one : hearing_.listen(frame)) report(one);
+    }
 }
 
 // ---------------------------------------------------------------- the view
@@ -92,6 +103,8 @@ bool Eye::pause(double frame) {
     const std::map<const Component*, Thing> before = whatShows();
     for (double time = 0; time < Away; time += frame) world().step(frame);
     const std::map<const Component*, Thing> after = whatShows();
+    if (const std::string sounds = hearing_.soundInPause(); !sounds.empty())
+        report("a pause doesn't silence " + sounds);
     for (const auto& [part, thing] : before) {
         const auto found = after.find(part);
         if (found == after.end() || !thing.object || found->second.particles != thing.particles)

@@ -1,4 +1,6 @@
 #pragma once
+#include "Figures.h"
+#include "Hearing.h"
 #include "Signs.h"
 #include "combat/RoleBase.h"
 
@@ -19,6 +21,8 @@ public:
     /// Every few seconds the player is called away: whatever flies, glows or lies there must do so when he is back.
     /// Tells whether he was.
     bool pause(double frame);
+    /// The page that tells how it went, until all of it shows.
+    void lookAtResult(double frame);
 
 private:
     struct Body {
@@ -34,6 +38,7 @@ private:
     void lookAtDisplay(double frame);
     bool areBarsOver() const; ///< the enemies whose they are
     void lookAtRoad();
+    void lookAtArrivals(double frame);
     void report(const std::string& what, const std::string& where = "");
 
     std::string stage_;
@@ -41,6 +46,8 @@ private:
     double time_ = 0, nextPause_ = 5;
     int frame_ = 0, reportedIn_ = 0;
 
+    Figures figures_;
+    Hearing hearing_;
     std::vector<Body> bodies_;
     std::optional<Vec3> view_;          ///< from where the last frame was seen; nowhere after a cut
     Signs signs_;                       ///< of the display
