@@ -2,6 +2,7 @@
 
 #include "combat/AttackKinds.h"
 #include "combat/Player.h"
+#include "enemies/SteadyEnemy.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
 #include "foundation/SoundManager.h"
@@ -143,7 +144,7 @@ void WakeUpNormalBoss::AfterWakeUp() {
 void DeadNormalEnemy::Enter(const StateInfo&) {
     isShowEffect = false;
     if (boss()) enemy().isGravity = true; // who dies in flight lies on the road too
-    if (enemy().deadAC) SoundManager::self->SetPlaySpeakAC(enemy().deadAC);
+    if (enemy().deadAC && !SteadyEnemy::IsLeftBehind(enemy())) SoundManager::self->SetPlaySpeakAC(enemy().deadAC);
     showUntilExit(enemy().deadStertEffect);
     StateEnter();
 }

@@ -10,9 +10,13 @@ bool SteadyEnemy::GetIsCanShowHurt(const AttackParam&) {
     return false;
 }
 
+bool SteadyEnemy::IsLeftBehind(const Enemy& enemy) {
+    if (enemy.roleBaseType != RoleBaseType::FlyShoot) return false;
+    const CameraManager& camera = *CameraManager::Instance;
+    return !camera.CheckDeath(enemy.object(), camera.flyShootSpeed);
+}
+
 void SteadyEnemy::CheckDeath() {
     constexpr float Deadly = 10001;
-    const CameraManager& camera = *CameraManager::Instance;
-    if (camera.CheckDeath(object(), camera.flyShootSpeed)) return;
-    RoleBase::ReceiveAttack({.damage = Deadly});
+    if (IsLeftBehind(*this)) RoleBase::ReceiveAttack({.damage = Deadly});
 }

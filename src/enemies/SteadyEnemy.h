@@ -5,7 +5,8 @@
 /// it only flashes.
 class SteadyEnemy : public Enemy {
 public:
-    void CheckDeath(); ///< on a ride: what the picture has left behind dies
+    static bool IsLeftBehind(const Enemy& enemy); ///< by the running picture of a ride
+    void CheckDeath();                            ///< who is left behind dies, and nobody hears it
 
     void GetDefense(const AttackParam&) override { isDefense = false; }
     bool GetIsCanShowHurt(const AttackParam& attackParam) override;

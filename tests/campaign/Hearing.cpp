@@ -2,6 +2,7 @@
 
 #include "combat/Player.h"
 #include "enemies/Boss.h"
+#include "enemies/SteadyEnemy.h"
 #include "engine/EnumNames.h"
 #include "engine/Lists.h"
 #include "engine/World.h"
@@ -132,7 +133,8 @@ void Hearing::followEnemies() {
             expect({"boss_slam"}, fmt::format("{} falls out of the sky in silence", name));
 
         if (who.object().isActive()) return false;
-        if (who.IsAlive() || dynamic_cast<const PaoTai*>(&who)) return true; // left behind, or "gone without a trace"
+        if (who.IsAlive() || dynamic_cast<const PaoTai*>(&who) || SteadyEnemy::IsLeftBehind(who))
+            return true; // left behind, or "gone without a trace"
         if (!isOutcried())
             expect({"enemy_dies", "heavy_dies", "machine_dies", "boss_dies", "explosion"},
                    fmt::format("{} dies in silence", name), realTime() - one.lived + 0.1);
