@@ -249,6 +249,7 @@ void Boss::SetBossPos() {
     object().setPosition(target->object().toWorld(bossPosAdjust));
     Tool::SetPositionX(object(), target->object().position().x); // on the road, whichever way the hero turned
     Rotate(Right);
+    ShowTurned();
     isGravity = true;
     AddForce(Up * Leap);
 }

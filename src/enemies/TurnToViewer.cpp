@@ -13,7 +13,10 @@ void TurnToViewer::Settle() {
 
 void TurnToViewer::onLateFrame() {
     constexpr float Speed = 1300; // degrees a second
-    yaw = moveToward(yaw, Goal(), Speed * frameStep());
+    constexpr float Step = 0.12F; // seconds of one onto the lane beside: it needs no turn
+    const Vec3 ahead = object().parent()->forward();
+    aside = std::abs(ahead.x) > std::abs(ahead.z) ? aside + frameStep() : 0;
+    if (aside == 0 || aside > Step) yaw = moveToward(yaw, Goal(), Speed * frameStep());
     Show();
 }
 

@@ -24,5 +24,6 @@ private:
     float Goal() const;
     void Show();
 
-    float yaw = 0; ///< in the world
+    float yaw = 0;   ///< in the world
+    float aside = 0; ///< seconds for which it has looked across the road
 };
