@@ -30,9 +30,18 @@ void EnemyEntrance::BeginEntrance() {
 void EnemyEntrance::PauseForName(const StateInfo& playing) {
     if (!isHaveInterput || isInterput || playing.time < animatorInterputTm) return;
     isInterput = true;
+    TurnHero();
     if (const Ref<GamePanel> panel = UIManager::mInstance().panelGame)
         panel->BossName(enemy().enemyType, interputTm, hideTm);
     enemy().SetInterrupt(interputTm, true);
+}
+
+/// He has mostly run on while the boss was announced, and would look at the wall.
+void EnemyEntrance::TurnHero() {
+    const Ref<Player> hero = Player::Instance;
+    if (!hero || hero->stateType != PlayerStateType::Move) return;
+    const bool isRight = body().position().z > hero->object().position().z;
+    if (hero->isLookRight != isRight) hero->ChangeRotation(isRight);
 }
 
 void EnemyEntrance::EndComeCamera() {

@@ -19,6 +19,7 @@ protected:
     FIELDS(EnemyEntrance, isHaveInterput, animatorInterputTm, interputTm, hideTm)
 
 private:
+    void TurnHero();      ///< toward the boss
     void EndComeCamera(); ///< gives the player the picture and his controls back
 
     bool isInterput = false; ///< the banner has been shown
