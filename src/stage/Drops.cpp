@@ -4,6 +4,8 @@
 #include "engine/World.h"
 #include "engine/effects/Trail.h"
 #include "engine/effects/Tweens.h"
+#include "engine/physics/Physics.h"
+#include "foundation/ConstData.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
@@ -22,6 +24,14 @@ constexpr float CoinReach = 0.5F, OrbReach = 0.1F; ///< along the road
 
 float gapAlongRoad(const SceneObject& drop) {
     return std::abs(Player::Instance->object().position().z - drop.position().z);
+}
+
+/// Where there is none, as over a pit, it stays as high as it is.
+float roadBelow(Vec3 place) {
+    constexpr float Deep = 20;
+    constexpr Layers::Mask Road = ConstData::GroundLayerMask | ConstData::BoardLayerMask | ConstData::BridgeLayerMask;
+    const auto road = world().physics->ray(place + Up, -Up, Deep, Road);
+    return road ? road->point.y : place.y;
 }
 
 void flyToHero(SceneObject& drop, float speed) {
@@ -43,11 +53,11 @@ void Drop::Burst() {
     const float side = random.whole(0, 99) >= 50 ? 1.0F : -1.0F;
     const Vec3 from = object().position();
     const float z = from.z + side * random.real(ExplodeRadiusMin, ExplodeRadiusMax);
-    const float y = from.y + random.real(ExplodeHighMin, ExplodeHighMax);
+    const float y = (isHeavy ? roadBelow({from.x, from.y, z}) : from.y) + random.real(ExplodeHighMin, ExplodeHighMax);
     WaitAnew();
     killTweens(object()); // the burst of its last life
     tweenMove(object(), Axis::Z, z, BurstTime);
-    tweenMove(object(), Axis::Y, y, BurstTime);
+    tweenMove(object(), Axis::Y, y, BurstTime).ease(isHeavy ? Ease::OutBounce : Ease::Default);
 }
 
 void Drop::WaitAnew() {

@@ -9,11 +9,12 @@ public:
     // ---- the burst: how far along the road, to either side, and how high
     float ExplodeRadiusMin = 0, ExplodeRadiusMax = 0;
     float ExplodeHighMin = 0, ExplodeHighMax = 0;
+    bool isHeavy = false;    ///< falls onto the road, and its height counts from there
     float WaitForMoveTm = 0; ///< seconds from the burst until it flies
 
     void onEnable() override;
 
-    FIELDS(Drop, ExplodeRadiusMin, ExplodeRadiusMax, ExplodeHighMin, ExplodeHighMax, WaitForMoveTm)
+    FIELDS(Drop, ExplodeRadiusMin, ExplodeRadiusMax, ExplodeHighMin, ExplodeHighMax, isHeavy, WaitForMoveTm)
 
 protected:
     void Burst();
