@@ -15,10 +15,10 @@ public:
     FIELDS(AnimatorPlayerMove, RunAudio, WalkAudio, startPlayTm)
 
 protected:
-    void begin(Player& hero, const StateInfo&) override {
-        stand(hero);
-        if (isHigh(hero)) animator().set("WalkSpeed", Falling);
+    void begin(Player& hero, const StateInfo& state) override {
+        hero.CurMoveState = MoveState::Idle;
         if (hero.bePointMoveRight || hero.bePointMoveLeft) hero.SetMove(hero.bePointMoveRight ? 1.0F : -1.0F);
+        step(hero, state); // who lands running runs on at once
         LevelManger::Instance->SetBlock(false); // some walls only stop him in a fight
     }
 

@@ -193,6 +193,7 @@ TEST_F(HeroTest, HisRunGoesOnThroughAJump) {
             frames(1);
             EXPECT_GT(hero().object().position().z - before, 0.25F * hero().moveSpeed * frameTime)
                 << "at " << rate << " pictures a second, " << time << " s after the take-off: " << clip();
+            EXPECT_TRUE(clip() != "Move" || hero().CurMoveState == MoveState::Run) << "his legs too";
         }
         world.input->release(Key::Right);
         run(0.3);
