@@ -42,6 +42,12 @@ protected:
         animator().speed = running_->SkillAnimSpeed.at(state.time) * tempo;
     }
 
+    /// It is over. A held direction takes him on at once: each frame's rest would show.
+    static void goOn(Player& hero) {
+        hero.SetAnimation(PlayerStateType::Move);
+        hero.animator->evaluate();
+    }
+
     void end(Player& hero) override {
         if (isLeft(hero) && hero.isCanFlyMove) hero.SetBody(true); // it may have hidden him
     }
@@ -92,8 +98,9 @@ protected:
     }
 
     void step(Player& hero, const StateInfo& state) override {
+        hero.curSpeedZ = 0;
         followSkill(hero, state, world().clock.scale()); // his clock is the real one, a roll's the game's
-        if (!isRunning()) hero.SetAnimation(PlayerStateType::Move);
+        if (!isRunning()) goOn(hero);
     }
 };
 
@@ -148,7 +155,7 @@ private:
         hero.AddForce(Vec3(0));
         hero.CurJumpAttack = 0;
         hero.SetDodgeActionEnd();
-        if (!hero.nextSkill()) hero.SetAnimation(PlayerStateType::Move);
+        if (!hero.nextSkill()) goOn(hero);
     }
 };
 
@@ -181,7 +188,7 @@ protected:
         else if (skill_.isHaveEnd && !isLanding && !state.is("Skill", n, "End"))
             hero.PlayAnimation("Skill", n, "End");
         else
-            hero.SetAnimation(PlayerStateType::Move);
+            goOn(hero);
     }
 
     void end(Player& hero) override {

@@ -68,6 +68,7 @@ void Player::SetMove(float dir) {
         return;
     }
 
+    if (stateType == RushAttack) return; // his run takes him into the roll
     // A blow or skill goes on; the next blow turns him.
     if (stateType == Attack || stateType == Skill) {
         BeChangeAttackDir = isRight != isLookRight;

@@ -147,7 +147,7 @@ void rest(int number) {
     constexpr int Rest = 60; // until a blow would begin a new chain
     waitFor([] {
         if (display().IsHalted()) display().OnClickPauseContinue();
-        return stands();
+        return stands() && !display().willPause; // which comes as a skill ends
     });
     coolDown();
     if (hero().GetRoleID() != number) {

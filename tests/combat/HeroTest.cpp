@@ -182,21 +182,26 @@ TEST_F(HeroTest, JumpsTwiceAndNoMore) {
     EXPECT_EQ(hero().jumpCount, 0);
 }
 
-TEST_F(HeroTest, HisRunGoesOnThroughAJump) {
+TEST_F(HeroTest, HisRunGoesOnThroughAJumpAndIntoARoll) {
     for (const double rate : {30, 60, 144}) {
         frameTime = 1 / rate;
+        const auto expectToGoOn = [&](double seconds) {
+            for (double time = 0; time < seconds; time += frameTime) {
+                const float before = hero().object().position().z;
+                frames(1);
+                EXPECT_GT(hero().object().position().z - before, 0.25F * hero().moveSpeed * frameTime)
+                    << "at " << rate << " pictures a second, " << time << " s after the press: " << clip();
+                EXPECT_TRUE(clip() != "Move" || hero().CurMoveState == MoveState::Run) << "his legs too";
+            }
+        };
         world.input->press(Key::Right);
         run(0.3);
         hero().SetJump();
-        for (double time = 0; time < 1; time += frameTime) {
-            const float before = hero().object().position().z;
-            frames(1);
-            EXPECT_GT(hero().object().position().z - before, 0.25F * hero().moveSpeed * frameTime)
-                << "at " << rate << " pictures a second, " << time << " s after the take-off: " << clip();
-            EXPECT_TRUE(clip() != "Move" || hero().CurMoveState == MoveState::Run) << "his legs too";
-        }
+        expectToGoOn(1);
+        hero().SetAnimation(PlayerStateType::RushAttack);
+        expectToGoOn(0.3);
         world.input->release(Key::Right);
-        run(0.3);
+        run(0.5);
     }
 }
 
