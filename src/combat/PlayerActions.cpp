@@ -206,6 +206,7 @@ bool Player::SetAttack() {
 
     // The running one hands over to the next.
     case Attack:
+        if (willJump) return false; // he strikes in the air
         if (!std::exchange(willAttack, true)) willAttackI = CurAttack; // counted anew after a held button
         willAttackI = std::min(willAttackI + 1, static_cast<int>(attacks.size()) - 1);
         return true;

@@ -157,6 +157,7 @@ TEST_F(HeroTest, PressesMakeAChainOfBlows) {
     hero().SetJump();
     frames(2);
     EXPECT_EQ(clip(), "Attack0") << "else after it";
+    EXPECT_FALSE(hero().SetAttack()) << "the next press is for the air";
     EXPECT_EQ(clipsUntilMove().at(1), "JumpUp1") << "and before the next one";
 }
 
