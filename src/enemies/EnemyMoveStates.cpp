@@ -6,6 +6,7 @@
 #include "foundation/ConstData.h"
 #include "stage/CameraManager.h"
 #include "stage/EnemySpringPath.h"
+#include "stage/GameManager.h"
 
 #include <cmath>
 
@@ -25,7 +26,7 @@ void MoveNormalEnemy::Enter(const StateInfo&) {
 }
 
 void MoveNormalEnemy::Frame(const StateInfo&) {
-    if (IsResting()) {
+    if (IsResting() || GameManager::Instance->IsFightOver()) {
         enemy().moveMode = MoveMode::Stop;
         return SetForward(0);
     }
@@ -151,6 +152,7 @@ void MoveIdle::Frame(const StateInfo&) {
 // ---------------------------------------------------------------- MoveToAttack, MoveToTrack
 
 void MoveToAttackNormalEnemy::Frame(const StateInfo&) {
+    if (GameManager::Instance->IsFightOver()) return enemy().ChangeState(State::Move); // there it rests
     const Ref<GroundBoard> board = enemy().target->curGroundBoard;
     if (enemy().IsOnSameBoard(board) ? enemy().SetAttack() : enemy().SetFindSpring(board)) return;
     enemy().SetRotationToTarget();
