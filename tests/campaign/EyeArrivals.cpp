@@ -25,7 +25,7 @@ struct Look {
     bool isClear(const Figures::Area& area, float share) const {
         return figures.isInPicture(area) && figures.hiddenShare(figure, area) < share;
     }
-    bool isSeenToCome() const { return isClear(figure.now, 0.3F); }
+    bool isSeenToCome() const { return isClear(figure.now, 0.24F); }
     bool isSeenToGo() const { return isClear(figure.before, 0.25F); }
     bool is(std::initializer_list<PlayerStateType> states) const {
         return hero && std::ranges::find(states, hero->stateType) != states.end();
@@ -39,6 +39,11 @@ bool isTakenAway(const Look& at) {
     return at.is({Skill, SpecialSkill, Move, RaceRun});
 }
 
+bool isGrowing(const Look& at) {
+    constexpr float Deep = 1;
+    return at.figure.sunk > Deep;
+}
+
 struct Question {
     const char* worry;
     bool (*isFine)(const Look&);
@@ -47,7 +52,8 @@ struct Question {
 const Question Questions[] = {
     {"appears out of nothing",
      [](const Look& at) {
-         return !at.figure.before.isEmpty() || at.figure.now.isEmpty() || !at.isSeenToCome() || isTakenAway(at);
+         return !at.figure.before.isEmpty() || at.figure.now.isEmpty() || !at.isSeenToCome() || isTakenAway(at) ||
+                isGrowing(at);
      }},
     {"vanishes into nothing",
      [](const Look& at) {

@@ -83,12 +83,18 @@ void Figures::look(double frame) {
     span_ = camera->span();
 
     followShapes();
-    for (auto& [who, figure] : figures_) figure.before = std::exchange(figure.now, {});
+    for (auto& [who, figure] : figures_) {
+        figure.before = std::exchange(figure.now, {});
+        figure.sunk = 0;
+    }
     for (const Shape& shape : shapes_) {
         if (!shape.isBody || alphaOf(*shape.mesh) < Faint) continue;
         const Patch patch = patchOf(*shape.mesh);
         if (patch.ahead < Nearest) continue;
-        Area& area = shape.figure->now;
+        Figure& figure = *shape.figure;
+        const float feet = figure.who->object().position().y;
+        figure.sunk = std::max(figure.sunk, feet - shape.mesh->object().toWorld(shape.mesh->center).y);
+        Area& area = figure.now;
         area.from = glm::min(area.from, patch.middle - patch.half);
         area.to = glm::max(area.to, patch.middle + patch.half);
         area.ahead = std::max(area.ahead, patch.ahead);

@@ -22,6 +22,7 @@ public:
         Area before, now; ///< in the last frame, and in this one
         Vec3 place{0};    ///< in the world
         Vec3 way{0};      ///< since the last frame
+        float sunk = 0;   ///< how far the lowest part of him lies below his feet: he grows out of the ground
         double shown = 0; ///< seconds since he has come
         float side = 0;   ///< to which he looks: above 0 to the right
         float firstSide = 0;
