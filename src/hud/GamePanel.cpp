@@ -262,7 +262,10 @@ void GamePanel::UpdateWatch() {
 
 /// Several things hide it, each for its own time, and ask for it when they end: it comes back with the last.
 void GamePanel::HideAllUI(bool isHideAll) {
-    if (isHideAll) AllPressUp();
+    if (isHideAll) {
+        AllPressUp();
+        bossAlarm->hide();
+    }
     const bool isShown = !isHideAll && !IsCutIn();
     for (const Ref<SceneObject>& one : AllUI)
         if (one) one->setActive(isShown);

@@ -78,7 +78,8 @@ TEST_F(GamePanelTest, TheFightGoesOnWhenAnAnimationOverItIsCutShort) {
     EXPECT_EQ(world.clock.pauses(), 0);
 }
 
-TEST_F(GamePanelTest, EachWarningOfABossLastsThreeSeconds) {
+TEST_F(GamePanelTest, EachWarningOfABossLastsThreeSecondsAlsoInAStory) {
+    hud().HideAllUI(true);
     hud().StartBossAlarm();
     run(2);
     hud().StartBossAlarm();
