@@ -31,13 +31,15 @@ void inAnyCase(float delay, std::function<void(CameraManager&)> action) {
         withCamera();
 }
 
-/// Tells once what the first switch is for.
-void explainMechanisms() {
+/// Tells once what the first switch is for, when the view has come to it.
+void explainMechanisms(Component& teller, float delay) {
     constexpr int FirstSwitchStage = 2;
     PlayerRecord& data = *PlayerRecord::Instance;
     if (!FightLessons::IsNewStage(FirstSwitchStage) || std::exchange(data.isOrganTip, true)) return;
     data.SetSaveData();
-    UIManager::mInstance().panelGame->SetOrganTip();
+    after(teller, delay, [] {
+        if (const Ref<GamePanel> display = UIManager::mInstance().panelGame) display->SetOrganTip();
+    });
 }
 
 } // namespace
@@ -56,7 +58,7 @@ void SetCameraLook::onStart() {
 
 void ColliderCameraLook::onTriggerEnter(SceneObject& other) {
     if (!IsHero(other) || std::exchange(isColliderOnce, true)) return;
-    explainMechanisms();
+    explainMechanisms(*this, delayTm + goTm);
     Look(goTm, backTm);
     if (stayTm >= 0 && CameraManager::Instance) Player::Instance->SetMove(false);
     if (stopPlayerTF) after(*this, stayTm, [this] { stopPlayerTF->hide(); });
