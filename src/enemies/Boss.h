@@ -78,8 +78,9 @@ public:
     virtual void SetCatchPlayer() { Mark(isCatchPlayer, {StateType::Skill}); }
 
     // What its state lets come between.
-    virtual bool isCanCheckWeakTm() const { return IsAlive() && !isQteRun; } ///< its anger may end
-    virtual bool isCanCheckHp() const { return isCanCheckWeakTm(); }         ///< anger or a quick-time event may begin
+    virtual bool isCanCheckWeakTm() const { return IsAlive() && !isQteRun && !IsGettingUp(); } ///< its anger may end
+    virtual bool isCanCheckHp() const { return isCanCheckWeakTm(); } ///< anger or a quick-time event may begin
+    bool IsGettingUp() const { return curStateType == StateType::WakeUp || curStateType == StateType::QTECWakeup; }
 
     virtual void SubInit() {}   ///< a kind's own set-up for a new life
     virtual void UpdateSub() {} ///< a kind's own part of each frame

@@ -41,7 +41,7 @@ void StandardBoss::GetDefense(const AttackParam& attackParam) {
 }
 
 bool StandardBoss::GetIsCanSetHurtAnimation(const AttackParam&) {
-    if (IsAlive() && (IsBusy() || curStateType == StateType::WakeUp)) return false;
+    if (IsAlive() && (IsBusy() || IsGettingUp())) return false;
     if (isQteRun) SetQteB();
     return !isQteRun;
 }
