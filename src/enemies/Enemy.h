@@ -338,9 +338,9 @@ public:
 
     // ==== Attacks
     bool AttackCDjudge();
-    bool SkillCDjudge() const { return curSkillCD <= 0; } ///< what forbids its skills belongs here, too
-    bool judgeAttackDirect() const;                       ///< its target is in front of it
-    static bool Happens(float rate);                      ///< one of a hundred numbers decides, the last one included
+    bool SkillCDjudge() const;       ///< what forbids its skills belongs here, too
+    bool judgeAttackDirect() const;  ///< its target is in front of it
+    static bool Happens(float rate); ///< one of a hundred numbers decides, the last one included
     /// Perhaps strikes at once, wherever its target is: with an attack, at that rate, or else with a skill.
     bool StrikeBack(float rate, float attackRate);
     void SetBossComeCamera();

@@ -4,6 +4,7 @@
 #include "foundation/SoundManager.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
+#include "stage/GameManager.h"
 
 static constexpr float Never = 100000; ///< the cool-down of one that has no attack or no skill
 
@@ -27,10 +28,15 @@ void Enemy::ChoseNextSkill() {
 int Enemy::DrawAttack() { return world().random.whole(0, static_cast<int>(attacks.size()) - 1); }
 int Enemy::DrawSkill() { return world().random.whole(0, static_cast<int>(skills.size()) - 1); }
 
+/// Nobody strikes where a beaten hero lies.
+static bool IsFightOn() { return !GameManager::Instance->IsFightOver(); }
+
 bool Enemy::AttackCDjudge() {
     if (isIgnoreCd) curAttackCD = 0;
-    return curAttackCD <= 0;
+    return curAttackCD <= 0 && IsFightOn();
 }
+
+bool Enemy::SkillCDjudge() const { return curSkillCD <= 0 && IsFightOn(); }
 
 /// In reach and in front, and nobody reaches from one board over to another.
 bool Enemy::IsReaching(float radius) const {
