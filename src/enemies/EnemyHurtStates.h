@@ -123,4 +123,5 @@ protected:
 
 private:
     bool isShowEffect = false; ///< the end has come
+    float sinkSpeed = 0;       ///< above 0 while it falls
 };
