@@ -80,10 +80,10 @@ bool isBeaten(const Enemy& boss) {
     return dynamic_cast<const Boss*>(&boss) && contains(Falls, boss.curStateType);
 }
 
-/// Voices replace each other, and the hero's has just begun.
-bool isOutcried() {
-    return std::ranges::any_of(recorder().sounds, [](const Recorder::Sound& one) {
-        return one.start == realTime() && one.name.starts_with("hero");
+/// Voices replace each other, and the hero's has begun since then.
+bool isOutcried(double since) {
+    return std::ranges::any_of(recorder().sounds, [&](const Recorder::Sound& one) {
+        return one.start >= since && one.name.starts_with("hero");
     });
 }
 
@@ -135,7 +135,7 @@ void Hearing::followEnemies() {
         if (who.object().isActive()) return false;
         if (who.IsAlive() || dynamic_cast<const PaoTai*>(&who) || SteadyEnemy::IsLeftBehind(who))
             return true; // left behind, or "gone without a trace"
-        if (!isOutcried())
+        if (!isOutcried(one.lived))
             expect({"enemy_dies", "heavy_dies", "machine_dies", "boss_dies", "explosion"},
                    fmt::format("{} dies in silence", name), realTime() - one.lived + 0.1);
         if (isBoss && who.deadEffect) expect({"explosion"}, fmt::format("{} bursts in silence", name));
