@@ -80,13 +80,6 @@ bool isBeaten(const Enemy& boss) {
     return dynamic_cast<const Boss*>(&boss) && contains(Falls, boss.curStateType);
 }
 
-/// Voices replace each other, and the hero's has begun since then.
-bool isOutcried(double since) {
-    return std::ranges::any_of(recorder().sounds, [&](const Recorder::Sound& one) {
-        return one.start >= since && one.name.starts_with("hero");
-    });
-}
-
 } // namespace
 
 Hearing::Hearing() { recorder(); }
@@ -101,7 +94,7 @@ std::vector<std::string> Hearing::listen(double frame) {
             return one.start >= due.from && std::ranges::find(due.sounds, one.name) != due.sounds.end();
         });
         if (!isHeard && realTime() < due.until) return false;
-        if (!isHeard) wrong.push_back(due.otherwise);
+        if (!isHeard && !isOutcried(due)) wrong.push_back(due.otherwise);
         return true;
     });
     hearTunes(frame, wrong);
@@ -109,10 +102,12 @@ std::vector<std::string> Hearing::listen(double frame) {
 }
 
 /// Now, give or take a blink, or since some seconds ago.
-void Hearing::expect(Names sounds, std::string otherwise, double sinceSeconds) {
+void Hearing::expect(Names sounds, std::string otherwise, double sinceSeconds, bool isVoice) {
     constexpr double Blink = 0.15;
-    due_.push_back({std::move(otherwise), std::move(sounds), realTime() - sinceSeconds, realTime() + Blink});
+    due_.push_back({std::move(otherwise), std::move(sounds), realTime() - sinceSeconds, realTime() + Blink, isVoice});
 }
+
+bool Hearing::isOutcried(const Due& due) { return due.isVoice && outcried_.insert(due.otherwise).second; }
 
 void Hearing::followEnemies() {
     constexpr float Hard = 8; // units a second
@@ -135,9 +130,8 @@ void Hearing::followEnemies() {
         if (who.object().isActive()) return false;
         if (who.IsAlive() || dynamic_cast<const PaoTai*>(&who) || SteadyEnemy::IsLeftBehind(who))
             return true; // left behind, or "gone without a trace"
-        if (!isOutcried(one.lived))
-            expect({"enemy_dies", "heavy_dies", "machine_dies", "boss_dies", "explosion"},
-                   fmt::format("{} dies in silence", name), realTime() - one.lived + 0.1);
+        expect({"enemy_dies", "heavy_dies", "machine_dies", "boss_dies", "explosion"},
+               fmt::format("{} dies in silence", name), realTime() - one.lived + 0.1, true);
         if (isBoss && who.deadEffect) expect({"explosion"}, fmt::format("{} bursts in silence", name));
         return true;
     });

@@ -28,6 +28,7 @@ private:
         std::string otherwise; ///< what is wrong without it
         Names sounds;
         double from, until;
+        bool isVoice; ///< another one that begins in the same frame replaces it
     };
     struct Fighter {
         Ref<Enemy> who;
@@ -35,13 +36,15 @@ private:
         float sinkSpeed = 0; ///< above 0 while he falls
     };
 
-    void expect(Names sounds, std::string otherwise, double sinceSeconds = 0.1);
+    void expect(Names sounds, std::string otherwise, double sinceSeconds = 0.1, bool isVoice = false);
+    bool isOutcried(const Due& due); ///< the first voice that is missed may have been replaced, the second wasn't
     void followEnemies();
     void followHero();
     void followPages();
     void hearTunes(double frame, std::vector<std::string>& wrong);
 
     std::vector<Due> due_;
+    std::set<std::string> outcried_;
     std::vector<Fighter> fighters_;
     SpecialType hold_ = SpecialType::None;
     std::set<const SceneObject*> shown_; ///< what has come on the display and the pages
