@@ -85,5 +85,5 @@ void FlyFly::Frame(const StateInfo&) {
     isCountLiftTime = false;
     self().SetStayTime(isUp ? AttackTime : self().stayTargetTime);
     SetIsUp();
-    if (!isUp) self().ChangeState(State::Attack);
+    if (!isUp && !HasNobodyToFight()) self().ChangeState(State::Attack);
 }

@@ -8,6 +8,7 @@
 #include "monsters/PaoTai.h"
 #include "progress/DataManager.h"
 #include "stage/Drops.h"
+#include "stage/GameManager.h"
 #include "stage/GameSceneManager.h"
 
 using State = EnemyStateType;
@@ -314,6 +315,12 @@ TEST_F(ShootersTest, ATeamOnARideDivesTogetherAsSoonAsAllAreThere) {
     comes();
     waitFor([&] { return std::ranges::any_of(team, dives); });
     EXPECT_TRUE(std::ranges::all_of(team, dives));
+
+    const auto strikes = [](const FlyShootEnemy* one) { return one->curStateType == EnemyStateType::Attack; };
+    GameManager::Instance->gamestate = GameState::Failed;
+    EXPECT_FALSE(until(10, [&] { return std::ranges::any_of(team, strikes); })) << "nobody is left to fight";
+    GameManager::Instance->gamestate = GameState::GameRun; // the hero is revived
+    EXPECT_TRUE(until(15, [&] { return std::ranges::any_of(team, strikes); }));
 }
 
 TEST_F(ShootersTest, AShadowOutOfBreathBelowTheRoadDiesWhereThePictureLeavesIt) {
