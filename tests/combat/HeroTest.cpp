@@ -183,7 +183,7 @@ TEST_F(HeroTest, JumpsTwiceAndNoMore) {
     EXPECT_EQ(hero().jumpCount, 0);
 }
 
-TEST_F(HeroTest, HisRunGoesOnThroughAJumpAndIntoARoll) {
+TEST_F(HeroTest, HisRunGoesOnThroughAJumpAndARoll) {
     for (const double rate : {30, 60, 144}) {
         frameTime = 1 / rate;
         const auto expectToGoOn = [&](double seconds) {
@@ -201,6 +201,13 @@ TEST_F(HeroTest, HisRunGoesOnThroughAJumpAndIntoARoll) {
         expectToGoOn(1);
         hero().SetAnimation(PlayerStateType::RushAttack);
         expectToGoOn(0.3);
+        int rests = 0; // frames
+        for (double time = 0; time < 0.4; time += frameTime) {
+            const float before = hero().object().position().z;
+            frames(1);
+            rests += hero().object().position().z == before;
+        }
+        EXPECT_LE(rests, 1) << "at " << rate << " pictures a second, as the roll ends";
         world.input->release(Key::Right);
         run(0.5);
     }
