@@ -42,10 +42,11 @@ protected:
         animator().speed = running_->SkillAnimSpeed.at(state.time) * tempo;
     }
 
-    /// It is over. A held direction takes him on at once: each frame's rest would show.
+    /// It was over with the last frame. A held direction takes him on in this one: each frame's rest would show.
     static void goOn(Player& hero) {
         hero.SetAnimation(PlayerStateType::Move);
         hero.animator->evaluate();
+        hero.moveBy({0, 0, hero.curSpeedZ * hero.CurPlayerDeBuff.speed() * Player::unslowedTime()});
     }
 
     void end(Player& hero) override {

@@ -200,14 +200,7 @@ TEST_F(HeroTest, HisRunGoesOnThroughAJumpAndARoll) {
         hero().SetJump();
         expectToGoOn(1);
         hero().SetAnimation(PlayerStateType::RushAttack);
-        expectToGoOn(0.3);
-        int rests = 0; // frames
-        for (double time = 0; time < 0.4; time += frameTime) {
-            const float before = hero().object().position().z;
-            frames(1);
-            rests += hero().object().position().z == before;
-        }
-        EXPECT_LE(rests, 1) << "at " << rate << " pictures a second, as the roll ends";
+        expectToGoOn(1);
         world.input->release(Key::Right);
         run(0.5);
     }
