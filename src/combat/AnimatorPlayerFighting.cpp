@@ -134,6 +134,7 @@ protected:
         hero.curJumpAtkTime = hero.AttackBreakTime;
         if (hero.willJumpAttack) {
             ++hero.CurJumpAttack;
+            endRise(hero);
             hero.SetAnimation(PlayerStateType::JumpAttack);
             return;
         }
