@@ -10,20 +10,24 @@
 class AnimatorPlayerMove : public PlayerIn<PlayerStateType::Move> {
 public:
     Asset<SoundClip> RunAudio, WalkAudio; ///< a few steps each
+    Asset<SoundClip> DropGroundAudio;     ///< after a fall
     float startPlayTm = 1;                ///< seconds of running until they are heard
 
-    FIELDS(AnimatorPlayerMove, RunAudio, WalkAudio, startPlayTm)
+    FIELDS(AnimatorPlayerMove, RunAudio, WalkAudio, DropGroundAudio, startPlayTm)
 
 protected:
     void begin(Player& hero, const StateInfo& state) override {
         hero.CurMoveState = MoveState::Idle;
+        isFalling_ = false;
         if (hero.bePointMoveRight || hero.bePointMoveLeft) hero.SetMove(hero.bePointMoveRight ? 1.0F : -1.0F);
         step(hero, state); // who lands running runs on at once
         LevelManger::Instance->SetBlock(false); // some walls only stop him in a fight
     }
 
     void step(Player& hero, const StateInfo&) override {
+        if (hero.isGround && std::exchange(isFalling_, false)) SoundManager::self->SetEffectAC(DropGroundAudio);
         if (isHigh(hero)) {
+            isFalling_ = true;
             hero.CurMoveState = MoveState::Idle; // he sets off again when he has landed
             animator().set("WalkSpeed", Falling);
         } else if (!hero.isGround) {
@@ -63,6 +67,7 @@ private:
     }
 
     double nextStepsAt_ = 0;
+    bool isFalling_ = false;
 };
 
 /// Runs, in a graph that has a clip of its own for it: without a direction he stands again.

@@ -1,3 +1,4 @@
+#include "Ears.h"
 #include "Game.h"
 
 #include "combat/AttackParam.h"
@@ -216,6 +217,15 @@ TEST_F(HeroTest, AnAirChainEndsOnTheGround) {
     waitFor([&] { return clip() == "Move"; });
     EXPECT_TRUE(hero().isGround);
     EXPECT_TRUE(hero().isGravity);
+}
+
+TEST_F(HeroTest, HeIsHeardToLandAlsoAfterAFall) {
+    std::vector<Asset<SoundClip>> heard;
+    world.sounds->device = std::make_unique<Ears>(heard);
+    hero().object().setPosition({0, 3, 0}); // off a ledge
+    run(1);
+    EXPECT_EQ(std::ranges::count(heard, "land", [](const auto& clip) { return clip->name; }), 1);
+    world.sounds->device = nullptr;
 }
 
 TEST_F(HeroTest, TwoBlowsInTheAirEndHisRise) {
