@@ -31,21 +31,20 @@ void Damage::SetEnemyNum(Enemy& enemy, int num) {
                              1); // it leaps up in front of older ones
 }
 
-/// What its digits cover.
+/// What its digits cover, with the room between them.
 Vec2 Damage::size() const {
-    Vec2 whole(0);
-    for (const Ref<Image>& digit : imgNum) {
-        if (!digit->object().isSwitchedOn()) continue;
-        const Vec2 one = digit->object().rect()->size();
-        whole = {whole.x + one.x, std::max(whole.y, one.y)};
-    }
-    return whole;
+    const SceneObject& first = imgNum.front()->object();
+    float row = 0;
+    for (const Ref<Image>& digit : imgNum)
+        if (digit->object().isSwitchedOn())
+            row = std::max(row, digit->object().localPosition().x - first.localPosition().x);
+    return first.rect()->size() + Vec2(row, 0);
 }
 
 void Damage::FindRoom() {
-    constexpr float Gap = 12;  // between two, as the older one has drifted up
-    constexpr float Rise = 60; // what the screen's top must leave for the leap
-    constexpr int Columns = 5; // one over the enemy, then on either side in turn
+    constexpr Vec2 Gap(18, 12); // between two: side by side they don't read as one, and the older one has drifted up
+    constexpr float Rise = 60;  // what the screen's top must leave for the leap
+    constexpr int Columns = 5;  // one over the enemy, then on either side in turn
     const SceneObject& holder = *object().parent();
     const SceneObject& pool = SharedPieces::Instance->UIPool->object();
     struct Place {
@@ -66,7 +65,7 @@ void Damage::FindRoom() {
     const Vec3 place = object().localPosition();
     for (int column = 0; column < Columns; ++column) {
         const int aside = (column + 1) / 2 * (column % 2 ? 1 : -1);
-        Vec3 at = place + Right * (static_cast<float>(aside) * (whole.x + Gap));
+        Vec3 at = place + Right * (static_cast<float>(aside) * (whole.x + Gap.x));
         for (std::size_t i = 0; i < taken.size(); ++i) {
             const auto& [other, extent] = taken[i];
             const Vec2 apart = (whole + extent) / 2.0F + Gap;
