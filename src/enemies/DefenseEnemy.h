@@ -11,6 +11,7 @@ public:
     float setDefenseFromWallDistance = 5; ///< the room it needs up to the door it faces
     Asset<SoundClip> showAC, hideAC;
     Ref<SceneObject> defenseEffect; ///< shown while the guard is up
+    Ref<SceneObject> carriedShield; ///< the one in its hands, which it plants
 
     // ---- of this life
     Ref<Shield> defenseObj;           ///< the planted shield
@@ -49,7 +50,7 @@ public:
     void SetAwayWhenBite(bool isBite) override;
     void SetDeadEffect() override;
 
-    FIELDS(DefenseEnemy, canSetDefenseCD, setDefenseFromWallDistance, showAC, hideAC, defenseEffect)
+    FIELDS(DefenseEnemy, canSetDefenseCD, setDefenseFromWallDistance, showAC, hideAC, defenseEffect, carriedShield)
 
 private:
     bool JudgeAttackShield() const; ///< the shield stands between it and its target

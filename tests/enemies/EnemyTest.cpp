@@ -320,6 +320,7 @@ TEST_F(EnemyTest, AShieldBearerFightsFromBehindItsShield) {
     EXPECT_EQ(bearer.curHp, 990);
     waitFor([&] { return static_cast<bool>(bearer.defenseObj); });
     EXPECT_LT(bearer.defenseObj->object().position().z, 5);
+    EXPECT_FALSE(bearer.carriedShield->isSwitchedOn()) << "it has only one";
 
     hit(bearer, 200, HurtType::NormalHurt);
     EXPECT_EQ(bearer.curHp, 990) << "the shield takes it";
@@ -330,6 +331,7 @@ TEST_F(EnemyTest, AShieldBearerFightsFromBehindItsShield) {
 
     hit(bearer, 200, HurtType::NormalHurt);
     EXPECT_FALSE(bearer.defenseObj);
+    EXPECT_TRUE(bearer.carriedShield->isSwitchedOn());
     EXPECT_EQ(bearer.curStateType, State::Back);
     EXPECT_FALSE(bearer.GetIsCanBeCommand());
 }
