@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 
-/// A box that the hero pushes. One that has met another box stands fast, and he climbs it.
+/// A box that the hero pushes. One that has met another box stands fast, and he climbs it, as he does a wall.
 class SokobanBox : public Component {
 public:
     Need<SceneObject> TheHighPoint; ///< its top
@@ -12,5 +12,5 @@ public:
     void onFrame() override;
     void onTriggerEnter(SceneObject& other) override;
 
-    FIELDS(SokobanBox, TheHighPoint)
+    FIELDS(SokobanBox, TheHighPoint, isNeedClimb)
 };
