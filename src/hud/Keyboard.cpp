@@ -22,6 +22,14 @@ void Keyboard::PressAnew() {
     for (const Press& one : std::exchange(presses, {})) world().input->lift(one.finger);
 }
 
+bool Keyboard::HasSeen(const Ref<KeyFinger>& control) {
+    constexpr double Hammering = 0.35, LookTime = 0.6; // seconds from press to press, and until he can have stopped
+    const double now = realTime();
+    const bool isHammering = now - std::exchange(lastEnter, now) < Hammering;
+    if (std::exchange(entered, control) != control) seenFrom = isHammering ? now + LookTime : now;
+    return !isHammering || now >= seenFrom;
+}
+
 void Keyboard::Play() {
     Input& input = *world().input;
     for (const Finger& finger : input.fingers()) isInUse = finger.id <= Input::Mouse;
@@ -44,6 +52,6 @@ void Keyboard::Play() {
             const std::optional<Vec2> place = one->Place();
             if (!place) continue;
             presses.push_back({key, --lastFinger, one->isHeld});
-            input.touch(lastFinger, *place);
+            if (one->isHeld || key != Key::Enter || HasSeen(one)) input.touch(lastFinger, *place);
         }
 }

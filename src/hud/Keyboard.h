@@ -2,6 +2,8 @@
 #include "engine/SceneObject.h"
 #include "engine/input/Input.h"
 
+class KeyFinger;
+
 /// Plays the keys as fingers on the controls that bear a `KeyFinger`, by the same touches as a thumb. So cool-downs,
 /// locks and lessons treat them alike, and keys, mouse and fingers work together.
 ///
@@ -30,8 +32,12 @@ private:
         bool isHeld;
     };
     void Play();
+    /// Who hammers Enter through a text must not answer by that what comes after it.
+    bool HasSeen(const Ref<KeyFinger>& control);
 
     std::vector<Press> presses;
     bool isInUse = false;
-    int lastFinger = Input::Mouse; ///< each gets a number of its own, below those of the mouse and real fingers
+    Ref<KeyFinger> entered;              ///< what Enter has stood for last
+    double lastEnter = -1, seenFrom = 0; ///< in real time
+    int lastFinger = Input::Mouse;       ///< each gets a number of its own, below those of the mouse and real fingers
 };
