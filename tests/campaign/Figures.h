@@ -35,7 +35,7 @@ public:
     const std::map<const Component*, Figure>& all() const { return isCut_ ? nobody_ : figures_; }
     /// Whether it is large enough to be noticed, and more than a sliver of it within the picture.
     bool isInPicture(const Area& area) const;
-    /// The share of what shows there that lies behind others and their effects: puffs, a flash, a wall.
+    /// The share of what shows there that lies behind others, a wall, and effects: puffs, a flash, his own light.
     float hiddenShare(const Figure& figure, const Area& area) const;
 
 private:
