@@ -80,6 +80,7 @@ void OrganSetIntervalShow::onFrame() {
         damageOrgan->hide();
         tempNextShowIntervalTm = gameTime() + nextShowIntervalTm;
     }
+    if (GameManager::Instance->IsFightOver()) return; // nothing may come down before the winner's face
     if (gameTime() >= tempNextShowIntervalTm && !damageOrgan->isSwitchedOn()) Show();
 }
 

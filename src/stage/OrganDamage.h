@@ -37,7 +37,7 @@ private:
     double openTm = 0, attackEndTm = 0, delayTm = 0, attackTm = 0; ///< game times
 };
 
-/// Shows and hides a thing in a rhythm.
+/// Shows and hides a thing in a rhythm, until the fight is over.
 class OrganSetIntervalShow : public Component {
 public:
     Need<SceneObject> damageOrgan;

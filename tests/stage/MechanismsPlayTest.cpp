@@ -7,7 +7,9 @@
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
+#include "stage/GameManager.h"
 #include "stage/Organ.h"
+#include "stage/OrganDamage.h"
 #include "stage/SokobanBox.h"
 #include "stage/Spring.h"
 
@@ -106,6 +108,15 @@ TEST_F(MechanismsPlayTest, HazardsHurtNowAndThen) {
     }
     walk("ThinIce", 1);
     EXPECT_LT(z(), piece("ThinIce").position().z - 2) << "back at the revive point";
+}
+
+TEST_F(MechanismsPlayTest, NoPressComesDownOnTheWinner) {
+    const SceneObject& stroke = *piece("Press").get<OrganSetIntervalShow>()->damageOrgan;
+    waitFor([&] { return stroke.isSwitchedOn(); });
+    GameManager::Instance->gamestate = GameState::Win;
+    waitFor([&] { return !stroke.isSwitchedOn(); });
+    run(2);
+    EXPECT_FALSE(stroke.isSwitchedOn());
 }
 
 TEST_F(MechanismsPlayTest, WhoDiesOnThinIceDripsNoMore) {
