@@ -3,6 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/content/Resources.h"
+#include "engine/effects/Camera.h"
 #include "foundation/PanelShowTips.h"
 #include "foundation/TableRecords.h"
 #include "foundation/TimeScale.h"
@@ -12,6 +13,7 @@
 #include "hud/PanelTry.h"
 #include "progress/Payment.h"
 #include "shop/PanelTanChu.h"
+#include "stage/CameraManager.h"
 
 class GamePanelTest : public Fight {
 protected:
@@ -58,6 +60,21 @@ TEST_F(GamePanelTest, PointsTheWayWhenNobodyIsLeft) {
     EXPECT_FALSE(hud().gObjGo->isActive());
     run(0.15);
     EXPECT_TRUE(hud().gObjGo->isActive());
+}
+
+TEST_F(GamePanelTest, PointsNowhereWhileTheViewShowsASwitch) {
+    SceneObject& rig = SceneObject::create("Rig");
+    rig.hide();
+    SceneObject::create("Main Camera", &rig).add<Camera>();
+    CameraManager& camera = rig.add<CameraManager>();
+    rig.show();
+    reopen();
+    hero().SetMove(false);
+    camera.MoveToTarget({10, 2, 30}, Vec3(0), 3);
+    run(4.9);
+    EXPECT_FALSE(hud().gObjGo->isActive());
+    run(3.3);
+    EXPECT_TRUE(hud().gObjGo->isActive()) << "he has been free again for 3 seconds";
 }
 
 TEST_F(GamePanelTest, TheFightWaitsWhileARewardIsShown) {
