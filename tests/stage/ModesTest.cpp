@@ -4,6 +4,7 @@
 #include "enemies/Enemy.h"
 #include "progress/DataManager.h"
 #include "screens/title_chapters/PanelSuccess.h"
+#include "stage/CameraManager.h"
 #include "stage/GameManager.h"
 #include "stage/LevelManger.h"
 
@@ -38,6 +39,19 @@ TEST_F(ModesTest, EveryBossWaitsInADuel) {
         };
         EXPECT_TRUE(playUntil(30, isThere)) << "duel " << i;
     }
+}
+
+TEST_F(ModesTest, ADuelEndsInItsOwnView) {
+    LevelManger& stage = *LevelManger::Instance;
+    stage.PlayStage(DataManager::IndexBossLevelData);
+    ASSERT_TRUE(until(30, [] { return GameManager::Instance->gamestate == GameState::GameRun; }));
+    run(2);
+    DataManager::Instance->selectChapterI = 21; // troops wait there: its view is a near one
+    stage.levelBossInfors[0].cameraProperty.distance = 30;
+    const float before = CameraManager::Instance->GetCameraView();
+    stage.run(stage.SetGameWin());
+    run(0.5);
+    EXPECT_GT(CameraManager::Instance->GetCameraView(), before);
 }
 
 TEST_F(ModesTest, AMinuteOfGoldEndsInVictory) {
