@@ -80,14 +80,15 @@ public:
 private:
     void drawMarks();
     bool findFont();
-    bool openFont(const std::filesystem::path& file);
+    bool openFont(const std::filesystem::path& path, int face = 0);
     void closeFont();
     Letter draw(char32_t letter, int size);
     bool makeRoom(glm::ivec2 extent); ///< for a piece at the pen
 
     _TTF_Font* font_ = nullptr;
     _TTF_Font* ruler_ = nullptr; ///< the same at one large size, for widths
-    void* fontFile_ = nullptr;
+    void* fontFile_ = nullptr;   ///< in memory
+    std::size_t fontBytes_ = 0;
     int fontSize_ = 0;
     std::unordered_map<std::uint64_t, Letter> letters_;
     std::unordered_map<char32_t, float> widths_;
