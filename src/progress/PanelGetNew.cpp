@@ -74,7 +74,7 @@ void PanelGetNew::InitGetNewObj(const std::vector<itemGet>& rewards) {
         cell.get<Item>()->SetInit(reward.itemEnum, IsHero(reward.itemEnum) ? 1 : reward.cnt);
     }
     // The band holds what an earlier call has brought too, in as many rows as that takes.
-    constexpr int LongestRow = 8;
+    constexpr int LongestRow = 7;
     const GridLayout& grid = *itemFa->get<GridLayout>();
     const Vec2 step = grid.cell + grid.spacing;
     const int count = static_cast<int>(itemFa->childCount()), rows = (count + LongestRow - 1) / LongestRow;
