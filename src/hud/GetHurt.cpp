@@ -22,4 +22,10 @@ void GetHurt::onEnable() {
         myAnimator->evaluate(); // a hit may come after the animators have moved
     }
     PlaceOver(object(), hero->object().position() + Up * hero->characterControllerHeight);
+    // Two hits at once: both numbers fall the same way, one over the other.
+    constexpr float Apart = 40, Soon = 0.2F;
+    begun = realTime();
+    for (const Ref<GetHurt>& one : object().parent()->allInChildren<GetHurt>())
+        if (one.get() != this && begun - one->begun < Soon)
+            object().setLocalPosition(object().localPosition() + Up * Apart);
 }

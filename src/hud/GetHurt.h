@@ -16,4 +16,7 @@ public:
     void onEnable() override;
 
     FIELDS(GetHurt, showTime, imgNum, spNum, myAnimator)
+
+private:
+    double begun = 0; ///< when it was shown
 };
