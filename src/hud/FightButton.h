@@ -11,7 +11,7 @@ public:
     Ref<Image> Cover;
     Ref<Text> Time;
 
-    /// For any button with a cover and a number, which goes when no time is left.
+    /// For any button with a number, which goes when no time is left, and a cover like "UI/Parts/CoolDown".
     static void ShowCoolDown(Image& cover, Text& number, float left, float whole);
 
     void onFrame() override;
