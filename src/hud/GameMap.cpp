@@ -24,6 +24,8 @@ void GameMap::Place(Rect& marker, const SceneObject& who) const {
 
 void GameMap::UpdateMap() {
     if (Player::Instance) Place(*posLTX, Player::Instance->object());
+    const Rect& passed = *imgPassed->object().rect();
+    imgPassed->fillAmount = 0.5F + (posLTX->anchored().x - passed.anchored().x) / passed.size().x;
     std::size_t shown = 0;
     for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys) {
         if (enemy->roleBaseType == RoleBaseType::Boss) continue;

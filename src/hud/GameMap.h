@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
 
 /// The way through the stage from "StartPoint" to "EndPoint", with the hero and the enemies on it.
 class GameMap : public Component {
@@ -8,11 +9,12 @@ public:
     Need<SceneObject> posEnermy; ///< holds the enemies
     Ref<SceneObject> posBoss;    ///< a boss, for who wants to announce him: hidden as the stage begins
     Need<Rect> mapStart, mapEnd;
+    Need<Image> imgPassed; ///< what lies behind the hero
 
     void onEnable() override;
     void onLateFrame() override { UpdateMap(); } ///< what has just been shown counts, too
 
-    FIELDS(GameMap, posLTX, posEnermy, posBoss, mapStart, mapEnd)
+    FIELDS(GameMap, posLTX, posEnermy, posBoss, mapStart, mapEnd, imgPassed)
 
 private:
     void UpdateMap();
