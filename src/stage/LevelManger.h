@@ -150,6 +150,7 @@ private:
     bool JudgeGoals(); ///< false when the stage is over at once
     bool IsLost(const LevelGoal& goal) const;
     void KeepStars();
+    void ShowVictor();
     void ShowResult();
 
     std::vector<Ref<BlockCollider>> blockColliders;
