@@ -18,7 +18,7 @@
 
 namespace {
 constexpr float StarCountTime = 3, ResultTime = 2; ///< seconds from the win to the stars, and on to the result
-constexpr float VictorHeight = 2.45F, VictorDistance = 5; ///< from where one sees his face below the victory's band
+constexpr float VictorHeight = 2.05F, VictorDistance = 4.1F; ///< from where one sees his face below the victory's band
 
 const LevelInfor* entryOf(const std::vector<LevelInfor>& table, int index) {
     return static_cast<std::size_t>(index) < table.size() ? &table[index] : nullptr;
