@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
 #include "foundation/Pool.h"
+#include "foundation/ResourcePool.h"
 #include "foundation/UIManager.h"
 #include "foundation/UIStart.h"
 #include "hud/GamePanel.h"
@@ -57,6 +58,7 @@ void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& special
     else if (curSpecialType != SpecialType::BindStart && !isSpared())
         curHp -= damage;
     floatOver<GetHurt>(*this, SharedPieces::Instance->getHurtPrefab).SetImaNum(static_cast<int>(damage));
+    showHit(attackParam);
 
     if (!IsAlive()) return fall();
     if (stateType == PlayerStateType::Controlled) return;
@@ -69,6 +71,16 @@ void Player::ReceiveAttack(AttackParam attackParam, const SpecialAttack& special
     if (attackParam.hurtType == HurtType::None) return;
     curHurtI = static_cast<int>(attackParam.hurtType);
     if (CheckCanBeHurt()) flinch(attackParam);
+}
+
+/// The flash flies on with the hit; one that pushes him nowhere comes from ahead.
+void Player::showHit(const AttackParam& attackParam) {
+    if (HurtEffects.empty()) return;
+    const bool isThrown = attackParam.hurtType == HurtType::FlyHurt || attackParam.hurtType == HurtType::RotHurt;
+    const Ref<SceneObject>& effect = isThrown || !IsAlive() ? HurtEffects.back() : HurtEffects.front();
+    const float push = attackParam.force.z;
+    const bool isToRight = push == 0 ? !object().facesRight() : push > 0;
+    ResourcePool::Instance().Spawn(effect, object().position()).setLocalScale({1, 1, isToRight ? 1 : -1});
 }
 
 /// He has no life left. What bites or swallows him plays his death itself.

@@ -9,6 +9,7 @@
 #include "enemies/Enemy.h"
 #include "engine/content/Resources.h"
 #include "foundation/ConfigData.h"
+#include "foundation/LifetimeScripts.h"
 #include "foundation/UIManager.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
@@ -266,6 +267,34 @@ TEST_F(HitsTest, HitsTakeLifeAfterShieldAndMercy) {
     hit(100);
     hero().SetAddHp(50);
     EXPECT_EQ(hero().curHp, left) << "neither hits nor healing reach the dead";
+}
+
+TEST_F(HitsTest, AHitFlashesWhereItMeetsHimAndFliesOn) {
+    const auto flashes = [&] {
+        std::string shown;
+        for (const Ref<autoDestroy>& one : world.objects.all<autoDestroy>()) {
+            const std::string& name = one->object().name;
+            if (!one->isRunning() || !name.starts_with("Hero")) continue;
+            shown += name.substr(0, name.find('_')) + (one->object().localScale().z > 0 ? ">" : "<");
+        }
+        return shown;
+    };
+    const struct {
+        const char* what;
+        AttackParam hit;
+        std::string shows;
+    } cases[] = {{"from behind", {.damage = 10, .force = {0, 0, 4}, .hurtType = HurtType::NormalHurt}, "HeroHit>"},
+                 {"from ahead", {.damage = 10, .force = {0, 0, -4}, .hurtType = HurtType::NormalHurt}, "HeroHit<"},
+                 {"of a trap, which pushes nowhere", {.damage = 10}, "HeroHit<"},
+                 {"that throws him", {.damage = 10, .force = {0, 5, 8}, .hurtType = HurtType::FlyHurt}, "HeroThrown>"},
+                 {"that kills", {.damage = 5000, .force = {0, 0, 4}, .hurtType = HurtType::NormalHurt}, "HeroThrown>"}};
+    for (const auto& [what, hit, shows] : cases) {
+        hero().ReceiveAttack(hit);
+        EXPECT_EQ(flashes(), shows) << "a hit " << what;
+        run(0.3);
+        EXPECT_EQ(flashes(), "") << "it is soon over";
+        waitFor([&] { return hero().stateType == PlayerStateType::Move || !hero().IsAlive(); });
+    }
 }
 
 TEST_F(HitsTest, NoLateShotTakesAVictoryAway) {
