@@ -73,6 +73,7 @@ void PanelChapterGoal_new::UpdateNewGoal() {
         // The record tells how many were met, not which.
         obj_Goals[i]->find("Star")->setActive(best == static_cast<int>(goals.size()));
     }
+    if (obj_SweepOff) obj_SweepOff->setActive(best < SweepStars);
     if (textGoal) UpdateGoal();
 }
 

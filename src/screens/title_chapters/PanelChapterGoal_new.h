@@ -12,7 +12,8 @@ public:
     std::vector<Ref<Text>> txt_Goals;
     Ref<Text> textGoal; ///< all of them in one, for a page without lines
     Need<Text> txt_Power, txt_tuijian;
-    std::vector<Ref<Item>> items; ///< what may drop
+    std::vector<Ref<Item>> items;  ///< what may drop
+    Ref<SceneObject> obj_SweepOff; ///< until all stars are won
     Need<SceneObject> gObjTips;
     Need<Text> textTips;
     Need<SceneObject> obj_PowerJudge; ///< asks whether to go all the same
@@ -37,8 +38,8 @@ public:
 
     void onEnable() override;
 
-    FIELDS(PanelChapterGoal_new, txt_Level, obj_Goals, txt_Goals, textGoal, txt_Power, txt_tuijian, items, gObjTips,
-           textTips, obj_PowerJudge, starGame2)
+    FIELDS(PanelChapterGoal_new, txt_Level, obj_Goals, txt_Goals, textGoal, txt_Power, txt_tuijian, items, obj_SweepOff,
+           gObjTips, textTips, obj_PowerJudge, starGame2)
     OPERATIONS(PanelChapterGoal_new, UpdateGoal, Onclick, OnclickQixingStar, OnclickCloseJudge, OnClickSweep,
                OnClickBack)
 
