@@ -66,7 +66,7 @@ TEST_F(ShopTest, GoodsCostAndBringWhatTheySay) {
         hold(goods.item, 0);
         buy(name);
         EXPECT_EQ(held(ZuanShi), 0) << name;
-        EXPECT_EQ(fmt::format("×{}", held(goods.item)), textOf(name + "/Count")) << name;
+        EXPECT_EQ(fmt::format("x{}", held(goods.item)), textOf(name + "/Count")) << name;
 
         // One diamond less leads to the diamonds.
         hold(ZuanShi, price - 1);
