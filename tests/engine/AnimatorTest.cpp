@@ -649,6 +649,50 @@ TEST_F(AnimatorTest, AStateMixesItsClipsByAParameter) {
     EXPECT_TRUE(leg.isActive());
 }
 
+TEST_F(AnimatorTest, BodiesThatOneBlowThrowsFlyApartThoughTheirStatesKeepStep) {
+    const auto graph = AnimatorGraph::read("thrown", Json::parse(R"({
+        "apart": 0.2,
+        "states": {
+            "Thrown": { "clip": "Turn", "behaviour": "Tracer", "next": { "Wait": { "time": 1 } } },
+            "Wait": { "clip": "Sway", "loop": true },
+            "Blows": { "apart": 0, "states": { "Blow": { "clip": "Turn" } } } },
+        "clips": {
+            "Turn": { "parts": { "Head": { "move": { "0": [0, 0, 0], "0.1": [0, 10, 0] } } } },
+            "Sway": { "parts": { "Head": { "move": { "0": [0, 0, 0], "0.5": [0, 10, 0], "1": [0, 0, 0] } } } } } })"));
+    body.hide();
+    std::vector<SceneObject*> bodies, heads;
+    for (int i = 0; i < 3; ++i) {
+        bodies.push_back(&SceneObject::create("one", &parent));
+        heads.push_back(&SceneObject::create("Head", bodies.back()));
+        bodies.back()->add<Animator>().setGraph(graph);
+    }
+    const auto apart = [&] { // the two that are most alike
+        std::vector<float> places;
+        for (const SceneObject* one : heads) places.push_back(one->localPosition().y);
+        std::ranges::sort(places);
+        return std::min(places[1] - places[0], places[2] - places[1]);
+    };
+    const auto all = [&](const char* state) {
+        for (SceneObject* one : bodies) one->get<Animator>()->replay(state);
+        step();
+    };
+    for (const char* life : {"first", "when they come again"}) {
+        all("Thrown");
+        EXPECT_EQ(apart(), 0) << life << ": the blow's first picture is everybody's";
+        step(0.05);
+        EXPECT_GT(apart(), 0.5F) << life;
+        EXPECT_EQ(step(0.0499), Order(3, "Thrown")) << life;
+        EXPECT_LT(apart(), 0.1F) << life << ": nor may a pose jump at the end";
+        EXPECT_EQ(step(0.0001), (Order{"Thrown", "-Thrown", "Thrown", "-Thrown", "Thrown", "-Thrown"})) << life;
+        EXPECT_GT(apart(), 0.5F) << life << ": they wait out of step";
+        all("Blow");
+        step(0.05);
+        EXPECT_EQ(apart(), 0) << life << ": a blow shows when it strikes";
+        for (SceneObject* one : bodies) one->hide();
+        for (SceneObject* one : bodies) one->show();
+    }
+}
+
 TEST_F(AnimatorTest, NoBehaviourIsCalledWhileTheTreeIsBeingSwitchedOn) {
     Probe& child = SceneObject::create("child", &body).add<Probe>();
     animator.keepsState = true;

@@ -126,7 +126,8 @@ private:
     bool ending_ = false;
     unsigned changes_ = 0; ///< a callback that changed the state ends the step it ran in
     std::int64_t steppedIn_ = 0;
-    Vec3 place_{0}; ///< at the last step
+    Vec3 place_{0};    ///< at the last step
+    double share_ = 0; ///< how this body is out of step with others, anew each time that it comes
     BodyPose pose_;
 
     FIELDS(Animator, graph, clock, keepsState)
