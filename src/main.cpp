@@ -47,15 +47,20 @@ void takePictures(World& world, Screen& screen, Recording& touches, const Option
     }
 }
 
-void play(World& world, Screen& screen, Recording& touches) {
-    Speaker* speaker = nullptr;
+/// Null when there is none.
+Speaker* openSpeaker(World& world) {
     try {
         auto found = std::make_unique<Speaker>();
-        speaker = found.get();
+        Speaker* const speaker = found.get();
         world.sounds->device = std::move(found);
+        return speaker;
     } catch (const std::exception& none) {
         Log::fault("no sound: {}", none.what());
+        return nullptr;
     }
+}
+
+void play(World& world, Screen& screen, Recording& touches, Speaker* speaker) {
     world.draw = [&] {
         screen.draw();
         screen.window.show();
@@ -96,11 +101,12 @@ void refuse(World::Settings settings, const std::string& title, glm::ivec2 windo
     settings.preferences.clear();
     World world(settings);
     Screen screen(title, window, false);
+    Speaker* const speaker = openSpeaker(world);
     world.scenes.load("Refused");
     world.step(0);
     if (const Ref<Refusal> box = world.objects.first<Refusal>()) box->words->text = why;
     Recording noTouches;
-    play(world, screen, noTouches);
+    play(world, screen, noTouches, speaker);
 }
 
 void run(const Options& options) {
@@ -131,6 +137,8 @@ void run(const Options& options) {
         throw;
     }
     World& world = *begun;
+    Speaker* const speaker = takesPictures ? nullptr : openSpeaker(world);
+    world.sounds->prepare(SoundClip::load("music_menu")); // the first to be heard is made while all else begins
     Screen screen(title, options.window, takesPictures);
     world.input->resize(options.window);
     if (takesPictures)
@@ -141,7 +149,7 @@ void run(const Options& options) {
     if (takesPictures)
         takePictures(world, screen, touches, options);
     else
-        play(world, screen, touches);
+        play(world, screen, touches, speaker);
 }
 
 } // namespace

@@ -1,16 +1,13 @@
 #pragma once
 #include "engine/Random.h"
+#include "engine/sound/Mixer.h"
 #include "engine/sound/Sounds.h"
 
-#include <cstdint>
 #include <future>
 #include <map>
 #include <unordered_map>
-#include <vector>
 
-struct Mix_Chunk;
-
-/// The computer's loudspeaker. A described clip is turned into sound when it is first played; one that is prepared,
+/// The computer's loudspeakers. A described clip is turned into sound when it is first played; one that is prepared,
 /// while the game goes on.
 class Speaker final : public SoundDevice {
 public:
@@ -24,18 +21,19 @@ public:
     void setPaused(bool paused);
 
 private:
-    using Samples = std::vector<std::int16_t>;
+    using Sound = std::shared_ptr<const Mixer::Sound>;
     struct Made {
-        Asset<SoundClip> clip;       ///< keeps the address its own
-        std::future<Samples> coming; ///< of a prepared one
-        Samples samples;
-        Mix_Chunk* chunk = nullptr;
+        Asset<SoundClip> clip;     ///< keeps the address its own
+        std::future<Sound> coming; ///< of a prepared one
+        Sound sound;
     };
-    static Samples samplesOf(const SoundClip& clip, int pitch = 0);
-    Mix_Chunk* make(const Asset<SoundClip>& clip);
+    static Sound soundOf(const SoundClip& clip, int pitch = 0);
+    Sound make(const Asset<SoundClip>& clip);
 
     std::map<std::pair<const SoundClip*, int>, Made> made_; ///< by clip and pitch; 0 is as it is described
     std::unordered_map<const SoundClip*, int> pitches_;     ///< at which varying clips were last heard
+    std::unordered_map<int, const SoundClip*> music_;       ///< by sound
     Random random_;
-    std::unordered_map<int, int> channels_; ///< by sound
+    Mixer mixer_;
+    unsigned device_ = 0;
 };
