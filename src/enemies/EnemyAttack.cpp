@@ -1,4 +1,5 @@
 /// Which attack comes next, when, and what follows it.
+#include "combat/Player.h"
 #include "enemies/Enemy.h"
 #include "engine/World.h"
 #include "foundation/SoundManager.h"
@@ -130,6 +131,10 @@ void Enemy::UpdateCD() {
 void Enemy::SetBossComeCamera() {
     if (!comeCamera) return;
     comeCamera->show();
+    if (comeCameraAnimator && Player::Instance) {
+        const bool isLeft = Player::Instance->object().position().z < object().position().z;
+        comeCameraAnimator->play(isLeft ? "HeroIsLeft" : "HeroIsRight");
+    }
     UIManager::mInstance().panelGame->HideAllUI(true);
 }
 
