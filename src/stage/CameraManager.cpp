@@ -230,7 +230,10 @@ Vec3 CameraManager::GetMoveForward() const {
 }
 
 void CameraManager::SetTargetMove(Ref<SceneObject> target) {
+    constexpr float RideHeight = 3.6F, RideDistance = 10; // he must see what comes, and his sled beside the buttons
     ShootTypeTarget = target;
+    tempHeigh = RideHeight;
+    tempDistance = RideDistance;
     object().setPosition(target->position() + FollowOffset());
 }
 
