@@ -85,7 +85,11 @@ public:
 /// The end of the road, a goal of some stages.
 class RoadEndGoal : public Component {
 public:
+    Ref<SceneObject> sign; ///< gone once he is there: the victor is shown from near
+
     void onTriggerEnter(SceneObject& other) override;
+
+    FIELDS(RoadEndGoal, sign)
 };
 
 /// From here on the hero walks, or runs.
