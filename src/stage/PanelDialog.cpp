@@ -87,14 +87,28 @@ void PanelDialog::Show(const DialogDetails& line) {
 
 void PanelDialog::NextWord() { isNext = true; }
 
+void PanelDialog::ShowFilm() {
+    stopSequences(); // the lines may have been skipped
+    film = std::exchange(dialog.film, {});
+    for (const Need<SceneObject>& part : {left, right, gObjPanel}) part->hide();
+    HoldStage(false);
+    SoundManager::self->SetPlayBgAC(SoundManager::self->bg_miracal);
+    film->finished = [this] { DialogEnd(); };
+    film->object().show();
+}
+
 void PanelDialog::DialogEnd() {
+    if (dialog.film) return ShowFilm();
     UIManager& panels = UIManager::mInstance();
     if (dialog.dialogPath == DialogPath::Path_ChapterEnd) {
         panels.CloseUI(EnumUIType::GamePanel);
         panels.OpenUI(EnumUIType::PanelSuccess_New);
         SoundManager::self->SetPlayBgAC(false);
     }
-    HoldStage(false);
+    if (const Ref<Timeline> seen = std::exchange(film, {}))
+        seen->object().hide();
+    else
+        HoldStage(false);
     panels.CloseUI(EnumUIType::PanelJuqing);
     PlayerRecord& data = *PlayerRecord::Instance;
     // One that leads to a trial or to the lesson of walking comes again with that.

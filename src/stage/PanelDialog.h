@@ -24,10 +24,12 @@ public:
 private:
     Sequence Speak();
     void Show(const DialogDetails& line);
+    void ShowFilm();
     bool OfferTrial() const; ///< false when there is none to make
 
     StroyDialog dialog;  ///< the one being told
     bool isNext = false; ///< the player asks for the next line
+    Ref<Timeline> film;  ///< the cutscene that runs after it
 };
 
 /// Takes the player's taps during a dialog.

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "engine/effects/Timeline.h"
 
 /// When in a stage a dialog is told.
 enum class DialogPath : int { Path_ChapterStart = 0, Path_ChapterEnd = 1, Path_ChapterMiddle = 2 };
@@ -34,8 +35,9 @@ struct StroyDialog {
     std::vector<DialogDetails> dialogList;
     bool beShow = false; ///< it has been told in this visit
     bool isOnce = false; ///< heard or skipped once, it is told for good
+    Ref<Timeline> film;  ///< a cutscene that follows the last line of an end, before the result
 
-    FIELDS(StroyDialog, chapterI, dialogPath, dialogList, beShow, isOnce)
+    FIELDS(StroyDialog, chapterI, dialogPath, dialogList, beShow, isOnce, film)
 };
 
 /// The dialogs of a scene's stages. They are told anew at each visit, but for those that are told for good.
