@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Characters.h"
+#include "engine/content/Preferences.h"
 #include "engine/effects/ImageEffect.h"
 #include "engine/effects/Tweens.h"
 #include "foundation/SoundManager.h"
@@ -18,6 +19,8 @@
 #include "stage/FightLessons.h"
 #include "stage/GameSceneManager.h"
 
+#include <fmt/format.h>
+
 static const Registered<PanelDialog, PanelJuqing, DoDialogAni> registeredDialogs;
 
 Ref<PanelDialog> PanelDialog::self;
@@ -30,6 +33,9 @@ struct TrialOffer {
     int stage, hero;
 };
 constexpr TrialOffer TrialOffers[] = {{3, 3}, {11, 4}};
+
+/// A cutscene is shown at the first victory: who wins again wants to go on.
+std::string FilmKey(const StroyDialog& dialog) { return fmt::format("hasSeenFilm{}", dialog.chapterI); }
 
 /// The stage stands still behind a dialog; only the hero goes on breathing, or he would hang in the air.
 void HoldStage(bool isHeld) {
@@ -55,6 +61,7 @@ void HoldStage(bool isHeld) {
 void PanelDialog::Init(StroyDialog& story) {
     story.beShow = true;
     dialog = story;
+    if (world().preferences->getInt(FilmKey(dialog)) != 0) dialog.film = {};
     isNext = false;
     for (const Need<SceneObject>& part : {left, right, gObjPanel}) part->hide();
     HoldStage(true);
@@ -90,9 +97,10 @@ void PanelDialog::NextWord() { isNext = true; }
 void PanelDialog::ShowFilm() {
     stopSequences(); // the lines may have been skipped
     film = std::exchange(dialog.film, {});
+    world().preferences->set(FilmKey(dialog), 1);
     for (const Need<SceneObject>& part : {left, right, gObjPanel}) part->hide();
     HoldStage(false);
-    SoundManager::self->SetPlayBgAC(SoundManager::self->bg_miracal);
+    if (dialog.filmMusic) SoundManager::self->SetPlayBgAC(dialog.filmMusic);
     film->finished = [this] { DialogEnd(); };
     film->object().show();
 }

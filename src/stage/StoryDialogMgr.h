@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/effects/Timeline.h"
+#include "engine/sound/SoundClip.h"
 
 /// When in a stage a dialog is told.
 enum class DialogPath : int { Path_ChapterStart = 0, Path_ChapterEnd = 1, Path_ChapterMiddle = 2 };
@@ -33,11 +34,12 @@ struct StroyDialog {
     int chapterI = 0; ///< the stage
     DialogPath dialogPath = DialogPath::Path_ChapterStart;
     std::vector<DialogDetails> dialogList;
-    bool beShow = false; ///< it has been told in this visit
-    bool isOnce = false; ///< heard or skipped once, it is told for good
-    Ref<Timeline> film;  ///< a cutscene that follows the last line of an end, before the result
+    bool beShow = false;        ///< it has been told in this visit
+    bool isOnce = false;        ///< heard or skipped once, it is told for good
+    Ref<Timeline> film;         ///< a cutscene that follows the last line of an end, before the result
+    Asset<SoundClip> filmMusic; ///< without one the stage's goes on
 
-    FIELDS(StroyDialog, chapterI, dialogPath, dialogList, beShow, isOnce, film)
+    FIELDS(StroyDialog, chapterI, dialogPath, dialogList, beShow, isOnce, film, filmMusic)
 };
 
 /// The dialogs of a scene's stages. They are told anew at each visit, but for those that are told for good.
