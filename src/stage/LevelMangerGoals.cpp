@@ -189,7 +189,7 @@ void LevelManger::ShowVictor() {
     if (curGameMode == GameMode::FlyShoot) return;
     if (const Ref<CameraManager> view = CameraManager::Instance; view && view->MainCamera)
         view->SetCameraDepth(0, VictorHeight, VictorDistance, view->Speed, view->MainCamera->object().localAngles());
-    if (hero->isGround && hero->stateType == PlayerStateType::Move) hero->SetAnimation(PlayerStateType::ShowTime);
+    if (hero->isGround && hero->stateType == PlayerStateType::Move) hero->SetAnimation(PlayerStateType::CG1); // cheers
 }
 
 void LevelManger::ShowResult() {
