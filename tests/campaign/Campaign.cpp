@@ -167,7 +167,8 @@ std::string play(World& world, Steering& player, const Wishes& wishes, int stage
     }
     player.letGo();
     const bool isWon = GameManager::Instance->gamestate == GameState::Win;
-    for (; after < 40; after += frame) {
+    constexpr double LongestStory = 60; // the ending, told to its last line
+    for (; after < LongestStory; after += frame) {
         const UIManager& panels = UIManager::mInstance();
         const bool isLost = !isWon && panels.IsOpen(EnumUIType::PanelFailure_New);
         const bool hasResult =
