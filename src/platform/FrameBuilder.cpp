@@ -46,6 +46,8 @@ constexpr float Hair = 1 / 12000.0F; // of the picture's height
 constexpr float HairlessSize = 32;   // a body half as large gets one hair, one half as large again the next
 constexpr float MostHairs = 6;       // that a body gets
 
+constexpr float NearHeight = 0.15F; // of the picture's, that a unit takes where bodies show their details
+
 float largestScale(const Mat4& matrix) {
     const auto square = [&](int axis) { return glm::dot(Vec3(matrix[axis]), Vec3(matrix[axis])); };
     return std::sqrt(std::max({square(0), square(1), square(2)}));
@@ -137,6 +139,7 @@ void FrameBuilder::collect() {
         const Vec3 middle(matrix * Vec4(mesh->center, 1));
         const float radius = glm::length(mesh->size) / 2 * largestScale(matrix);
         if (!sees(middle, radius) || isPressedFlat(matrix)) continue;
+        if (mesh->detail && camera_->height <= 0 && pixels(middle) < NearHeight * frame_.screen.y) continue;
         const Color tint = tintOf(*mesh);
         const Look look = mesh->material().look;
         const float alpha = tint.a * mesh->shownColor().a;
