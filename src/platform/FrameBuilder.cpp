@@ -46,7 +46,7 @@ constexpr float Hair = 1 / 12000.0F; // of the picture's height
 constexpr float HairlessSize = 32;   // a body half as large gets one hair, one half as large again the next
 constexpr float MostHairs = 6;       // that a body gets
 
-constexpr float NearHeight = 0.15F; // of the picture's, that a unit takes where bodies show their details
+constexpr float NearHeight = 0.165F; // of the picture's, that a unit takes where bodies show their details
 
 float largestScale(const Mat4& matrix) {
     const auto square = [&](int axis) { return glm::dot(Vec3(matrix[axis]), Vec3(matrix[axis])); };
