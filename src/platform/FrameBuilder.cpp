@@ -68,7 +68,8 @@ const Frame& FrameBuilder::build() {
     frame_.flats.clear();
     frame_.screen = world().input->screenSize();
     elements_ = &world().interface->elements();
-    for (const Camera* camera : world().effects->camerasByDepth()) look(*camera);
+    for (const Camera* camera : world().effects->camerasByDepth())
+        if (!camera->object().isDestroyed()) look(*camera); // it would fill the picture, and show nothing any more
     return frame_;
 }
 
