@@ -46,7 +46,7 @@ constexpr float Hair = 1 / 12000.0F; // of the picture's height
 constexpr float HairlessSize = 32;   // a body half as large gets one hair, one half as large again the next
 constexpr float MostHairs = 6;       // that a body gets
 
-constexpr float NearHeight = 0.165F; // of the picture's, that a unit takes where bodies show their details
+constexpr float NearHeight = 6; // units that a picture shows from top to bottom where bodies have their details
 
 float largestScale(const Mat4& matrix) {
     const auto square = [&](int axis) { return glm::dot(Vec3(matrix[axis]), Vec3(matrix[axis])); };
@@ -131,6 +131,12 @@ float FrameBuilder::pixels(Vec3 at) const {
     return frame_.screen.y / (view_->span * distance);
 }
 
+/// As on a wide screen: on a narrow one some pages show more, and everything smaller.
+bool FrameBuilder::isNear(Vec3 at) const {
+    const float span = 2 * std::tan(glm::radians(camera_->fieldOfView) / 2);
+    return camera_->height > 0 || glm::dot(at - eye_, ahead_) * span < NearHeight;
+}
+
 void FrameBuilder::collect() {
     items_.clear();
     const Effects& effects = *world().effects;
@@ -140,7 +146,7 @@ void FrameBuilder::collect() {
         const Vec3 middle(matrix * Vec4(mesh->center, 1));
         const float radius = glm::length(mesh->size) / 2 * largestScale(matrix);
         if (!sees(middle, radius) || isPressedFlat(matrix)) continue;
-        if (mesh->detail && camera_->height <= 0 && pixels(middle) < NearHeight * frame_.screen.y) continue;
+        if (mesh->detail && !isNear(middle)) continue;
         const Color tint = tintOf(*mesh);
         const Look look = mesh->material().look;
         const float alpha = tint.a * mesh->shownColor().a;
