@@ -199,6 +199,13 @@ void CameraManager::SetCameraDepth(float width, float heigh, float distance, flo
     if (MainCamera) MainCamera->object().setLocalAngles(cameraRotation);
 }
 
+void CameraManager::ComeNear(float heigh, float distance) {
+    tempWidth = 0;
+    tempHeigh = heigh - homePos.y;
+    tempDistance = distance - homePos.x;
+    tempSpeed = Speed;
+}
+
 void CameraManager::ChangeCamePos(Vec3 changeBossCameraPos) {
     homePos = changeBossCameraPos;
     MainCamera->object().setLocalPosition(homePos);
@@ -341,7 +348,7 @@ void CameraManager::SetCameraNear(const CameraProperty& cameraProperty, Ref<Scen
 }
 
 Sequence CameraManager::cameraNear(CameraProperty cameraProperty, Ref<SceneObject> target) {
-    const Vec3 before = FollowOffset();
+    const float before = tempWidth;
     SetCameraDepth(cameraProperty.width, cameraProperty.height, cameraProperty.distance, cameraProperty.speed,
                    MainCamera->object().localAngles());
     world().clock.setScale(cameraProperty.timeScale);
@@ -352,9 +359,7 @@ Sequence CameraManager::cameraNear(CameraProperty cameraProperty, Ref<SceneObjec
 
     co_await seconds(cameraProperty.waitTm);
 
-    tempDistance = before.x;
-    tempHeigh = before.y;
-    tempWidth = before.z;
+    tempWidth = before; // it stays near: soon it goes up to the victor
     tempSpeed = Speed;
     world().clock.setScale(1);
     isNearScale = false;

@@ -106,6 +106,8 @@ public:
     /// Looks at something: goes there, stays, and comes back to the hero, who may then move again. With `stayTm` below
     /// 0 it stays for good. A zero `rot` leaves the rotation alone.
     void MoveToTarget(Vec3 pos, Vec3 rot, float stayTm, float goTm = 1, float backTm = 1, bool isStopCamera = true);
+    /// Goes near the hero and looks at him from there on, wherever a boss has left the main camera.
+    void ComeNear(float heigh, float distance);
     /// The near view at a stage's win.
     void SetCameraNear(const CameraProperty& cameraProperty, Ref<SceneObject> target);
     /// Changes the whole picture.

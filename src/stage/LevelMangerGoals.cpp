@@ -188,7 +188,7 @@ void LevelManger::ShowVictor() {
     hero->ChangeRotation(true);
     if (curGameMode == GameMode::FlyShoot) return;
     if (const Ref<CameraManager> view = CameraManager::Instance; view && view->MainCamera)
-        view->SetCameraDepth(0, VictorHeight, VictorDistance, view->Speed, view->MainCamera->object().localAngles());
+        view->ComeNear(VictorHeight, VictorDistance);
     if (hero->isGround && hero->stateType == PlayerStateType::Move) hero->SetAnimation(PlayerStateType::CG1); // cheers
 }
 
