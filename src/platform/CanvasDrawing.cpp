@@ -53,6 +53,8 @@ void CanvasDrawing::add(const CanvasElement& element, const Lens& lens) {
     element_ = &element;
     lens_ = &lens;
     matrix_ = object.matrix();
+    for (int i = 0; i < 4; ++i) matrix_[i] = {Vec2(matrix_[i]) * element.growth, matrix_[i].z, matrix_[i].w};
+    matrix_[3] += Vec4(element.shift, 0, 0);
     middle_ = rect.corner() + rect.size() / 2.0F;
     tint_ = element.tint;
     const float scale = glm::length(Vec3(matrix_[1])) * lens.pixels;

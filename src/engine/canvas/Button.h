@@ -2,7 +2,7 @@
 #include "engine/canvas/CanvasPart.h"
 #include "engine/content/ContentCall.h"
 
-/// Darkens while a finger is on it, and calls what content names:
+/// Darkens and sinks in while a finger is on it, springs back from a click, and calls what content names:
 ///
 ///     "Button": { "call": "PanelShop.OnClickMenu", "number": 2 }
 ///
@@ -13,9 +13,9 @@ public:
     static inline bool (*letsThrough)() = nullptr;
 
     ContentCall call;
-    int number = 0;   ///< given to an operation that takes a number
-    std::string text; ///< given to an operation that takes a text
-    Color pressedTint{0.7F, 0.7F, 0.7F, 1};
+    int number = 0;                         ///< given to an operation that takes a number
+    std::string text;                       ///< given to an operation that takes a text
+    Color pressedTint{0.7F, 0.7F, 0.7F, 1}; ///< white for one that shows nothing of a touch
 
     void onClick(PointerEvent&) override;
     void apply(CanvasElement& element) const override;
@@ -24,4 +24,7 @@ public:
 
 protected:
     virtual void press() { call.run(*this, number, text); } ///< once the gate is passed
+
+private:
+    double clickedAt_ = -1; ///< real time
 };

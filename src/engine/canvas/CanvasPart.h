@@ -22,6 +22,14 @@ struct CanvasElement {
     Color tint;             ///< on top of its own colour; the alpha holds the groups' transparency
     CanvasArea clip;        ///< nothing of it shows outside, and no touch reaches it there
     bool takesInput = true; ///< what the groups say; the graphic has its own flag
+    float growth = 1;       ///< of its picture alone, about the world's origin, and then how far it is
+    Vec2 shift{0};          ///< moved; fingers find it in its place
+
+    /// Lets the picture grow about a point of the canvas.
+    void grow(float by, Vec2 about) {
+        shift += growth * (1 - by) * about;
+        growth *= by;
+    }
 };
 
 /// A component that has a say in how its object and all below it appear on the canvas. Its object needs a `Rect`.
