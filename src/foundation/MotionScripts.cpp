@@ -2,10 +2,11 @@
 
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
+#include "engine/canvas/Interface.h"
 #include "engine/effects/Drawable.h"
 #include "foundation/Tool.h"
 
-static const Registered<DoAnimator, SHM, ChangeMaterialOffest> registeredDoAnimator;
+static const Registered<DoAnimator, SHM, ChangeMaterialOffest, ComesIn> registeredDoAnimator;
 
 // ---------------------------------------------------------------- DoAnimator
 
@@ -59,4 +60,16 @@ void ChangeMaterialOffest::onFrame() {
     V2_ += Move_ * static_cast<float>(isIgnoreTimeScale ? realFrameTime() : frameTime());
     V2_ -= glm::trunc(V2_); // a whole pattern on, it looks the same
     thisRenderer_->textureOffset = V2_;
+}
+
+// ---------------------------------------------------------------- ComesIn
+
+void ComesIn::onEnable() { begun_ = realTime(); }
+
+void ComesIn::apply(CanvasElement& element) const {
+    constexpr float Length = 0.2F, FirstLight = 0.3F; // seconds; one sees at once that a tap did something
+    const float left = 1 - static_cast<float>(realTime() - begun_) / Length;
+    if (left <= 0) return;
+    element.tint.a *= glm::mix(1.0F, FirstLight, left * left);
+    element.grow(glm::mix(1.0F, from, left * left * left), Vec2(Interface::Center));
 }

@@ -1,6 +1,7 @@
 #pragma once
 /// Things that move on their own without a tween: patterns that scroll, what bobs, what plays now and then.
 #include "engine/SceneObject.h"
+#include "engine/canvas/CanvasPart.h"
 
 class Animator;
 class Drawable;
@@ -62,4 +63,19 @@ private:
     Ref<Drawable> thisRenderer_;
     Vec2 Move_{0};
     Vec2 V2_{0}; ///< how far it has scrolled
+};
+
+/// On a page: whenever it opens it fades in, and its parts come from the edges of the screen to their places. Only its
+/// picture does so: fingers find everything where it belongs, from the first frame on.
+class ComesIn : public CanvasPart {
+public:
+    float from = 1.07F; ///< how large it begins; 1 for what lies about a box that opens by itself
+
+    void onEnable() override;
+    void apply(CanvasElement& element) const override;
+
+    FIELDS(ComesIn, from)
+
+private:
+    double begun_ = 0; ///< real time
 };

@@ -1,6 +1,7 @@
 #include "Started.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Group.h"
 #include "engine/canvas/Rect.h"
 #include "engine/effects/Mesh.h"
 #include "foundation/BaseUI.h"
@@ -30,6 +31,26 @@ TEST_F(Started, TheLoadingBarRunsByFrames) {
     EXPECT_TRUE(seen.starts_with("2% 4% 6% 8% 9% 11% 13% 15% 17% 19% 2")) << seen;
     EXPECT_TRUE(seen.ends_with("97% 99% ")) << seen;
     EXPECT_EQ(std::ranges::count(seen, '%'), 50);
+}
+
+TEST_F(Menus, APageTakesATapWhileItStillComesIn) {
+    const std::size_t before = panels().mParent()->childCount();
+    panels().OpenUI(Panel::PanelShop);
+    frames(1);
+    for (const CanvasElement& one : world.interface->elements())
+        if (one.graphic->object().isBelow(*panels().GetUIObject(Panel::PanelShop))) {
+            EXPECT_LT(one.tint.a, 1);
+        }
+    tap(Panel::PanelShop, "Box/btnClose");
+    EXPECT_FALSE(panels().IsOpen(Panel::PanelShop));
+    // What is still seen of it doesn't catch the next tap, and goes.
+    const SceneObject& canvas = *panels().mParent();
+    const SceneObject& rest = canvas.child(canvas.childCount() - 1);
+    ASSERT_TRUE(rest.get<Group>()) << rest.name;
+    for (const SceneObject* one : world.interface->under(world.input->screenSize() / 2.0F))
+        EXPECT_FALSE(one->isBelow(rest));
+    run(0.3);
+    EXPECT_EQ(canvas.childCount(), before);
 }
 
 TEST_F(Menus, OnlyTheHandOverSceneLeadsToHeroSelection) {
