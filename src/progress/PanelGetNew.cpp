@@ -3,6 +3,7 @@
 #include "engine/World.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Group.h"
 #include "engine/canvas/Layouts.h"
 #include "engine/canvas/Rect.h"
 #include "engine/content/Resources.h"
@@ -18,7 +19,9 @@ static const Registered<PanelGetNew, DisplayItem> registeredPanelGetNew;
 namespace {
 
 constexpr int RevealAdvert = 5;
-constexpr float BandEdge = 44; ///< above and below the rewards
+constexpr float BandEdge = 44;                        ///< above and below the rewards
+constexpr double FlashTime = 0.6;                     ///< real seconds of the light in which somebody new appears
+constexpr double NextReward = 0.12, LastReward = 0.9; ///< real seconds from one to the next, and until all are there
 
 bool IsHero(ItemIdEnum item) { return item >= KeSun && item <= YongHuYuan; }
 
@@ -61,7 +64,7 @@ Sequence PanelGetNew::Then(Headline tipIndex) {
     const Ref<SceneObject> effect = objEffect.at(tipIndex);
     effect->hide();
     effect->show();
-    co_await realSeconds(1);
+    co_await realSeconds(FlashTime);
     ShowOnly(objUpTips, tipIndex);
     effect->hide();
 }
@@ -69,18 +72,28 @@ Sequence PanelGetNew::Then(Headline tipIndex) {
 void PanelGetNew::InitGetNewObj(const std::vector<itemGet>& rewards) {
     itemTF->show();
     objUpTips.at(Rewards)->show();
+    const double step =
+        std::min(NextReward, LastReward / static_cast<double>(std::max<std::size_t>(rewards.size(), 1)));
+    double due = step;
     for (const itemGet& reward : rewards) {
         SceneObject& cell = world().resources->object("UI/Item/Item")->copyUnder(itemFa.get());
         cell.get<Item>()->SetInit(reward.itemEnum, IsHero(reward.itemEnum) ? 1 : reward.cnt);
+        cell.add<Group>().alpha = 0; // it has its place, and shows when its turn comes
+        afterReal(*this, due, [cell = Ref(cell)] {
+            cell->get<Group>()->alpha = 1;
+            cell->get<Animator>()->replay("Pop");
+            SoundManager::self->SetEffectAC(SoundManager::self->ef_star);
+        });
+        due += step;
     }
     // The band holds what an earlier call has brought too, in as many rows as that takes.
     constexpr int LongestRow = 7;
     const GridLayout& grid = *itemFa->get<GridLayout>();
-    const Vec2 step = grid.cell + grid.spacing;
+    const Vec2 place = grid.cell + grid.spacing;
     const int count = static_cast<int>(itemFa->childCount()), rows = (count + LongestRow - 1) / LongestRow;
     const int inRow = (count + rows - 1) / std::max(rows, 1);
-    itemFa->rect()->setSize(step * Vec2(inRow, rows) - grid.spacing);
-    itemTF->rect()->setSize({itemTF->rect()->size().x, BandEdge + step.y * static_cast<float>(rows)});
+    itemFa->rect()->setSize(place * Vec2(inRow, rows) - grid.spacing);
+    itemTF->rect()->setSize({itemTF->rect()->size().x, BandEdge + place.y * static_cast<float>(rows)});
 }
 
 void PanelGetNew::OnClickSure() {
