@@ -131,10 +131,12 @@ float FrameBuilder::pixels(Vec3 at) const {
     return frame_.screen.y / (view_->span * distance);
 }
 
-/// As on a wide screen: on a narrow one some pages show more, and everything smaller.
-bool FrameBuilder::isNear(Vec3 at) const {
+/// As on a wide screen: on a narrow one some pages show more, and everything smaller. Nor does it count how far a clip
+/// stretches a body, only whether it is made for another measure, as on a canvas.
+bool FrameBuilder::isNear(Vec3 at, float scale) const {
     const float span = 2 * std::tan(glm::radians(camera_->fieldOfView) / 2);
-    return camera_->height > 0 || glm::dot(at - eye_, ahead_) * span < NearHeight;
+    const float measure = std::max(1.0F, std::round(scale));
+    return camera_->height > 0 || glm::dot(at - eye_, ahead_) * span < NearHeight * measure;
 }
 
 void FrameBuilder::collect() {
@@ -146,7 +148,7 @@ void FrameBuilder::collect() {
         const Vec3 middle(matrix * Vec4(mesh->center, 1));
         const float radius = glm::length(mesh->size) / 2 * largestScale(matrix);
         if (!sees(middle, radius) || isPressedFlat(matrix)) continue;
-        if (mesh->detail && !isNear(middle)) continue;
+        if (mesh->detail && !isNear(middle, largestScale(matrix))) continue;
         const Color tint = tintOf(*mesh);
         const Look look = mesh->material().look;
         const float alpha = tint.a * mesh->shownColor().a;
