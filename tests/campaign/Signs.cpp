@@ -23,9 +23,9 @@ bool isAmong(const auto& names, const std::string& path) {
 
 /// These may come and go at once: with a tap, with a blow, as enemies come, as the controls come back, or as many as
 /// there are.
-constexpr std::array Fleeting{"/Combo/",  "/OrganRect",  "/objStruggleTip", "/effect",   "/posEnermy/",
-                              "/gObjGo/", "/damage/",    "/rollSlider/",    "/qmbb/",    "/tfPause",
-                              "/btnQTE",  "/objUpPower", "/Digits/",        "CD/Ready/", "CD/Dim"};
+constexpr std::array Fleeting{"/Combo/",  "/OrganRect",  "/objStruggleTip", "/effect",     "/posEnermy/",
+                              "/gObjGo/", "/damage/",    "/rollSlider/",    "/qmbb/",      "/tfPause",
+                              "/btnQTE",  "/objUpPower", "/Digits/",        "/Ready/Ring", "/Dim"};
 /// These change at any time, or move: counters, whose digits make room for others, and the marks of a map.
 constexpr std::array Restless{"/Combo/", "/Digits/", "/gObjGameMap/", "/imgBloodNum", "/qmbb/", "/textKO"};
 
