@@ -66,6 +66,7 @@ private:
         Vec3 place{0};
         float haste = 0;
     };
+    void GrowTo(Vec3 scale);     ///< or shrink, in a moment
     Course FlyToEnemy() const;   ///< within its reach of the enemy
     Course FlyToEnemy02() const; ///< a far shooter: beside the hero, and closer to him while there is no fight
 
