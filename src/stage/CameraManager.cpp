@@ -146,7 +146,7 @@ Vec3 CameraManager::StandInRoom(Vec3 target) {
         if (!ground || hit.point.y > *ground - HighestStep) ground = hit.point.y;
     floor = ground.value_or(floor);
     const float head = target.y + Player::Instance->characterControllerHeight - floor;
-    const float room = tempHeigh + Free * HalfView(tempDistance + homePos.x);
+    const float room = tempHeigh + homePos.y + Free * HalfView(tempDistance + homePos.x);
     stepBack = glm::mix(1.0F, std::max(head / room, 1.0F), roomShare);
     target.y = glm::mix(target.y, floor, roomShare);
     return target;
@@ -203,7 +203,7 @@ void CameraManager::ComeNear(float heigh, float distance) {
     tempWidth = 0;
     tempHeigh = heigh - homePos.y;
     tempDistance = distance - homePos.x;
-    tempSpeed = Speed;
+    tempSpeed = 1.6F * Speed; // from a large boss it is a long way
 }
 
 void CameraManager::ChangeCamePos(Vec3 changeBossCameraPos) {
