@@ -20,7 +20,7 @@ namespace {
 
 constexpr int RevealAdvert = 5;
 constexpr float BandEdge = 44;                        ///< above and below the rewards
-constexpr double FlashTime = 0.6;                     ///< real seconds of the light in which somebody new appears
+constexpr double FlashTime = 1;                       ///< real seconds of the light in which somebody new appears
 constexpr double NextReward = 0.12, LastReward = 0.9; ///< real seconds from one to the next, and until all are there
 
 bool IsHero(ItemIdEnum item) { return item >= KeSun && item <= YongHuYuan; }
