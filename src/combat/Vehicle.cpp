@@ -32,6 +32,7 @@ static const Registered<Vehicle, TargetMove> registeredVehicle;
 void Vehicle::onCreate() {
     Instance = this;
     animator = object().inChildren<Animator>(true);
+    if (Sled) sledPlace = Sled->localPosition();
 }
 
 bool Vehicle::IsRide() {
@@ -45,11 +46,30 @@ bool Vehicle::IsDriving() const {
 }
 
 void Vehicle::onFrame() {
+    sway();
     if (isDiscontrol || !IsDriving()) return;
     checkGround();
     if (isDiscontrol) return;
     object().setPosition(object().position() + object().forward() * (speed * frameStep()));
     if (!isColliderLeft && !isColliderRight) checkView();
+}
+
+/// Its nose rises as it speeds up and sinks as it brakes. It gives when he leaps off it or lands, and swings back.
+void Vehicle::sway() {
+    constexpr float Lean = 22, LeansIn = 0.15F, Give = 1.6F, Pull = 90, Drag = 9;
+    const float step = frameStep();
+    if (Shadow) Shadow->setActive(!isWillDead && hasGround(object(), 2));
+    if (!Sled || step <= 0) return;
+    const float goal = IsDriving() ? Lean * (speed / CameraManager::Instance->flyShootSpeed - 1) : 0;
+    lean = blend(lean, goal, step / LeansIn);
+    if (isLaden != (Player::Instance && Player::Instance->isOnVehicle)) {
+        isLaden = !isLaden;
+        sagSpeed = -Give;
+    }
+    sagSpeed -= (sag * Pull + sagSpeed * Drag) * std::min(step, 0.05F);
+    sag += sagSpeed * std::min(step, 0.05F);
+    Sled->setLocalRotation(fromAngles({-lean, 0, 0}));
+    Sled->setLocalPosition(sledPlace + Up * sag);
 }
 
 bool Vehicle::hasGround(const SceneObject& under, float depth) const {
