@@ -41,6 +41,7 @@ void GameSceneManager::SetSceneBuildings() {
     for (const SceneBuilding& one : sceneBuildings) {
         one.building->setActive(showsAll || one.levelId == stage);
         if (!one.building->isSwitchedOn()) continue;
+        building = one.building;
         playerBitthPoint = one.BitthPoint;
         cinemaMgr = one.cinemaMgr;
         cinemaMgrInGame = one.cinemaMgrInGame;

@@ -29,6 +29,7 @@ public:
     int levelId = 0;
 
     // ---- of the stage shown
+    Ref<SceneObject> building;
     Ref<SceneObject> playerBitthPoint;
     Ref<SceneObject> cinemaMgr, cinemaMgrInGame;
     bool isCinemaDue = false; ///< the second one comes in a moment: until then the display is hidden

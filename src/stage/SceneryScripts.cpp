@@ -5,8 +5,9 @@
 #include "foundation/Tool.h"
 #include "stage/CameraManager.h"
 #include "stage/EnvirmentManager.h"
+#include "stage/GameSceneManager.h"
 
-static const Registered<BgMoveWithCamera, BgMoveWithPlayer, ShowEnvirmentEffect> registeredBgMoveWithCamera;
+static const Registered<BgMoveWithCamera, BgMoveWithPlayer, PieceOfLand, ShowEnvirmentEffect> registeredBgMoveWithCamera;
 
 // ---------------------------------------------------------------- BgMoveWithCamera
 
@@ -26,6 +27,20 @@ void BgMoveWithPlayer::onFrame() {
     const Vec2 move(hero.z == 0 ? 0 : along(BgMoveZ, moved.z), along(BgMoveY, moved.y));
     if (move != oriM_) object().get<ChangeMaterialOffest>()->setMove(move.x, move.y);
     oriM_ = move;
+}
+
+// ---------------------------------------------------------------- PieceOfLand
+
+void PieceOfLand::onEnable() {
+    const Ref<GameSceneManager> scene = GameSceneManager::Instance;
+    const Ref<SceneObject> found = scene && scene->building ? scene->building->find(piece) : nullptr;
+    if (shown_ && found == from_) return;
+    if (shown_) shown_->destroy(); // the pool lends this to all planets
+    from_ = found;
+    shown_ = nullptr;
+    if (!found) return;
+    shown_ = found->copyHidden(&object());
+    shown_->show();
 }
 
 // ---------------------------------------------------------------- ShowEnvirmentEffect

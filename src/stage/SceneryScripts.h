@@ -29,6 +29,20 @@ private:
     Vec2 oriM_{0}; ///< the speeds last handed over
 };
 
+/// Looks like the land in which it stands: shows a copy of the piece that the present stage's building has for it, and
+/// nothing where there is none, as on the practice fields.
+class PieceOfLand : public Component {
+public:
+    std::string piece; ///< its name, of a child that the building keeps hidden
+
+    void onEnable() override;
+
+    FIELDS(PieceOfLand, piece)
+
+private:
+    Ref<SceneObject> from_, shown_;
+};
+
 /// Changes time, picture or scenery for a moment. Works on the hero's own effects only.
 class ShowEnvirmentEffect : public Component {
 public:
