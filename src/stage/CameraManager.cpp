@@ -71,9 +71,11 @@ void CameraManager::onLateFrame() {
     const Ref<Vehicle> vehicle = Vehicle::Instance;
     const bool isBeforeRide = vehicle && !vehicle->isCanMove;
     if (isBeforeRide || (LevelManger::Instance && LevelManger::Instance->curGameMode == GameMode::FlyShoot)) {
-        if (ShootTypeTarget && !(vehicle && vehicle->isWillDead) &&
-            GameManager::Instance->gamestate == GameState::GameRun)
+        const GameState state = GameManager::Instance->gamestate;
+        if (ShootTypeTarget && !(vehicle && vehicle->isWillDead) && state == GameState::GameRun)
             object().setPosition(ShootTypeTarget->position() + FollowOffset());
+        else if (state == GameState::Win) // the vehicle stands, and its rider is the victor
+            GoTowards(Player::Instance->object().position() + FollowOffset());
         return;
     }
     if (!LookTargetTF) return;

@@ -186,10 +186,11 @@ void LevelManger::ShowVictor() {
     const Ref<Player> hero = Player::Instance;
     if (!hero) return;
     hero->ChangeRotation(true);
-    if (curGameMode == GameMode::FlyShoot) return;
     if (const Ref<CameraManager> view = CameraManager::Instance; view && view->MainCamera)
         view->ComeNear(VictorHeight, VictorDistance);
-    if (hero->isGround && hero->stateType == PlayerStateType::Move) hero->SetAnimation(PlayerStateType::CG1); // cheers
+    using enum PlayerStateType;
+    const bool isFree = hero->stateType == Move || hero->stateType == Stand || hero->stateType == Shoot;
+    if (hero->isGround && isFree) hero->SetAnimation(CG1); // cheers, on foot or on his vehicle
 }
 
 void LevelManger::ShowResult() {
