@@ -28,7 +28,7 @@ struct Solid {
     Color rim;    ///< light on its outline; the alpha is how strong
     Vec4 pattern; ///< kind, world units of one repeat, and how far it is shifted
     Vec4 form;    ///< taper; height of a round end, or width of a hole, against the whole; radians of a ring; look
-    Vec2 without; ///< 1 for one that has no outline, and for one that no fog hides
+    Vec3 without; ///< 1 for one that has no outline, for one that no fog hides, and for a piece of a `Skin`
     Ink patternColor;
 };
 

@@ -251,7 +251,7 @@ void Painter::drawSolids(const View& view, const Batch& batch) {
     each.add(4, offsetof(Solid, rim));
     each.add(4, offsetof(Solid, pattern));
     each.add(4, offsetof(Solid, form));
-    each.add(2, offsetof(Solid, without));
+    each.add(3, offsetof(Solid, without));
     each.add(4, offsetof(Solid, patternColor), GL_UNSIGNED_BYTE);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.corners);
     if (isDepth) {

@@ -109,7 +109,7 @@ TEST_F(PictureTest, ShowsTheYard) {
     ASSERT_EQ(run("--scene Yard --picture " + file("a.png") + " --at 0.5"), "");
     const Shot a = shot("a.png");
     EXPECT_EQ(a.at(0.16F, 0.867F) / 100, 8) << "the bar is full";
-    EXPECT_EQ(a.at(0.302F, 0.333F) / 100, 6) << "the hero in red";
+    EXPECT_EQ(a.at(0.302F, 0.333F) / 100, 7) << "the hero in red";
     EXPECT_EQ(a.at(0.47F, 0.2F), 765) << "the ground";
     EXPECT_GT(a.bright({0.08F, 0.9F}, {0.14F, 0.96F}), 0.1F) << "the panel's title";
     EXPECT_EQ(a.bright({0.15F, 0.9F}, {0.25F, 0.96F}), 0) << "and nothing beside it";
