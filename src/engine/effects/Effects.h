@@ -33,6 +33,8 @@ public:
     /// Looks have chance numbers of their own, so that they never change how a fight runs.
     Random random;
 
+    int told = 0; ///< bodies that got a `Skin::tones` of their own
+
     void step();
     void begin(); ///< shows what has been switched on since
 };

@@ -21,8 +21,8 @@ void readValue(const Json& from, Paint& paint, ContentReader& reader) {
 
 Color Mesh::shownColor() const {
     const Vec4* scenes = color.name.empty() ? nullptr : world().effects->atmosphere().colors.find(color.name);
-    if (!scenes) return color;
-    return {scenes->x, scenes->y, scenes->z, scenes->w};
+    const Color shown = scenes ? Color{scenes->x, scenes->y, scenes->z, scenes->w} : static_cast<const Color&>(color);
+    return {shown.r * tone, shown.g * tone, shown.b * tone, shown.a};
 }
 
 void Mesh::onEnable() { world().effects->meshes.push_back(this); }
