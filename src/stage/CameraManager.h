@@ -39,6 +39,7 @@ public:
     float tempWidth = 0, tempHeigh = 0, tempDistance = 0;
     float Speed = 4, tempSpeed = 0;                 ///< larger is slower
     float sceenXoffset = 0.8F, sceenYoffset = 1.6F; ///< how far he moves before it follows
+    float roadLead = 0, roomLead = 0; ///< shares of the picture's width that it looks ahead, at most
     bool isStop = false;
     Vec3 curMoveV3{0}; ///< how far it moved in the last frame
     Vec3 lastPositonV3{0};
@@ -46,6 +47,7 @@ public:
     // ---- limits of the view
     Ref<SceneObject> LimitminZ, LimitmaxZ;
     float sceenBorder = 0;                    ///< how far the picture may reach past them
+    float rightBorder = 0;                    ///< and so much farther on the right, where more buttons are
     std::vector<Ref<SceneObject>> OriDoorTFs; ///< the stage's own: left, right
 
     // ---- vehicle stages
@@ -119,13 +121,14 @@ public:
     void onDestroy() override;
 
     FIELDS(CameraManager, BlackCamera, followType, originWidth, originHeight, originDistance, Speed, sceenXoffset,
-           sceenYoffset, sceenBorder, flyShootSpeed, flyShootSpeedAddRate, SkillView, skillviewduration)
+           sceenYoffset, roadLead, roomLead, sceenBorder, rightBorder, flyShootSpeed, flyShootSpeedAddRate, SkillView, skillviewduration)
     OPERATIONS(CameraManager, SkillCamera, SkillCameraRest)
 
 private:
-    Vec3 FollowOffset() const { return {tempDistance * stepBack, tempHeigh * stepBack, tempWidth}; }
+    Vec3 FollowOffset() const { return {tempDistance * stepBack, tempHeigh * stepBack, tempWidth + lead}; }
     Vec3 StandInRoom(Vec3 target);
     void GoTowards(Vec3 goal);
+    void LookAhead(Vec3 target);
     void FollowAlongRoad(Vec3 target);
     void FollowHeight(Vec3 target);
     void FollowLocked(Vec3 target);
@@ -140,6 +143,7 @@ private:
     Sequence cameraNear(CameraProperty cameraProperty, Ref<SceneObject> target);
     void ComeBack(float backTm, bool turns);
 
+    float lead = 0, aim = 0;          ///< how far it looks past him along the road, and is going to
     float roomShare = 0;              ///< 1: the view stands in a closed room; between: it goes over to that, or back
     float floor = 0;                  ///< of the room
     float stepBack = 1;               ///< so many times farther away, while he is high above it
