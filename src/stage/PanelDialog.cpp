@@ -37,6 +37,15 @@ constexpr TrialOffer TrialOffers[] = {{3, 3}, {11, 4}};
 /// A cutscene is shown at the first victory: who wins again wants to go on.
 std::string FilmKey(const StroyDialog& dialog) { return fmt::format("hasSeenFilm{}", dialog.chapterI); }
 
+/// Who speaks is large in front, and isn't to stand beside himself, small.
+void ShowHero(bool isShown) {
+    constexpr Layers::Mask Hero = Layers::mask("player");
+    const Ref<CameraManager> camera = CameraManager::Instance;
+    if (!camera || !camera->MainCamera) return;
+    Layers::Mask& seen = camera->MainCamera->sees.layers;
+    seen = isShown ? seen | Hero : seen & ~Hero;
+}
+
 /// The stage stands still behind a dialog; only the hero goes on breathing, or he would hang in the air.
 void HoldStage(bool isHeld) {
     TimeScale::SetPause(isHeld);
@@ -51,6 +60,7 @@ void HoldStage(bool isHeld) {
         }
         camera->ShowCameraBlur(isHeld);
     }
+    if (!isHeld) ShowHero(true);
     if (Player::Instance)
         Player::Instance->animator->clock = isHeld ? AnimatorClock::Real : AnimatorClock::RealUnlessPaused;
 }
@@ -72,6 +82,7 @@ void PanelDialog::Init(StroyDialog& story) {
 Sequence PanelDialog::Speak() {
     co_await realSeconds(OpeningSeconds);
     gObjPanel->show();
+    ShowHero(false);
     for (const DialogDetails& line : dialog.dialogList) {
         Show(line);
         const double end = world().clock.realTime() + line.delaytime;
