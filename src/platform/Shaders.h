@@ -86,7 +86,7 @@ void main() {
 
     // Skin and gold turn toward red in their own shadow, whatever the sky's colour: they looked ill else. And the darker
     // a body is, the more light runs along its upper edge, so that it parts from the one behind it.
-    float warmth = without.z * clamp((color.r - color.b) * 4.0, 0.0, 1.0);
+    float warmth = without.z * clamp((min(color.r, 1.0) - color.b) * 4.0, 0.0, 1.0);
     float darkness = clamp(1.0 - max(color.r, max(color.g, color.b)), 0.0, 1.0);
     dim = vec4(mix(shade, light * vec3(0.9, 0.72, 0.65), warmth), without.z * darkness * 1.2);
 }
