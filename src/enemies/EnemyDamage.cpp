@@ -18,8 +18,8 @@
 static constexpr double FlashSeconds = 0.18;
 static constexpr float LifeBarSeconds = 2;
 static constexpr float EmptyBarSeconds = 0.15F; ///< long enough to see that it is empty
-static constexpr float LifeBarWarning = 0.3F; ///< share of its life from which the bar warns
-static constexpr int MostHurtEffects = 3;     ///< at once, on all enemies
+static constexpr float LifeBarWarning = 0.3F;   ///< share of its life from which the bar warns
+static constexpr int MostHurtEffects = 3;       ///< at once, on all enemies
 
 /// Words and numbers over the fight stand on the canvas, high above the stage.
 static SceneObject& SpawnSign(const Ref<SceneObject>& prefab, Vec3 position) {

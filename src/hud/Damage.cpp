@@ -42,7 +42,7 @@ Vec2 Damage::size() const {
 }
 
 void Damage::FindRoom() {
-    constexpr Vec2 Gap(18, 12); // between two: side by side they don't read as one, and the older one has drifted up
+    constexpr Vec2 Gap(18, 12);  // between two: side by side they don't read as one, and the older one has drifted up
     constexpr float Above = 100; // what the screen's top must leave for the leap, the life bars and the way's line
     constexpr int Columns = 7;   // one over the enemy, then on either side in turn
     const SceneObject& holder = *object().parent();

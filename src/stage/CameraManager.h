@@ -39,7 +39,7 @@ public:
     float tempWidth = 0, tempHeigh = 0, tempDistance = 0;
     float Speed = 4, tempSpeed = 0;                 ///< larger is slower
     float sceenXoffset = 0.8F, sceenYoffset = 1.6F; ///< how far he moves before it follows
-    float roadLead = 0, roomLead = 0; ///< shares of the picture's width that it looks ahead, at most
+    float roadLead = 0, roomLead = 0;               ///< shares of the picture's width that it looks ahead, at most
     bool isStop = false;
     Vec3 curMoveV3{0}; ///< how far it moved in the last frame
     Vec3 lastPositonV3{0};
@@ -121,11 +121,13 @@ public:
     void onDestroy() override;
 
     FIELDS(CameraManager, BlackCamera, followType, originWidth, originHeight, originDistance, Speed, sceenXoffset,
-           sceenYoffset, roadLead, roomLead, sceenBorder, rightBorder, flyShootSpeed, flyShootSpeedAddRate, SkillView, skillviewduration)
+           sceenYoffset, roadLead, roomLead, sceenBorder, rightBorder, flyShootSpeed, flyShootSpeedAddRate, SkillView,
+           skillviewduration)
     OPERATIONS(CameraManager, SkillCamera, SkillCameraRest)
 
 private:
-    Vec3 FollowOffset() const { return {tempDistance * stepBack, tempHeigh * stepBack, tempWidth + lead}; }
+    Vec3 Offset() const { return nearOffset.value_or(Vec3(tempDistance, tempHeigh, tempWidth)); }
+    Vec3 FollowOffset() const { return Offset() * Vec3(stepBack, stepBack, 1) + Vec3(0, 0, lead); }
     Vec3 StandInRoom(Vec3 target);
     void GoTowards(Vec3 goal);
     void LookAhead(Vec3 target);
@@ -143,6 +145,7 @@ private:
     Sequence cameraNear(CameraProperty cameraProperty, Ref<SceneObject> target);
     void ComeBack(float backTm, bool turns);
 
+    std::optional<Vec3> nearOffset;   ///< once the stage is won: takes the place of the fight's
     float lead = 0, aim = 0;          ///< how far it looks past him along the road, and is going to
     float roomShare = 0;              ///< 1: the view stands in a closed room; between: it goes over to that, or back
     float floor = 0;                  ///< of the room

@@ -7,7 +7,8 @@
 #include "stage/EnvirmentManager.h"
 #include "stage/GameSceneManager.h"
 
-static const Registered<BgMoveWithCamera, BgMoveWithPlayer, PieceOfLand, ShowEnvirmentEffect> registeredBgMoveWithCamera;
+static const Registered<BgMoveWithCamera, BgMoveWithPlayer, PieceOfLand, ShowEnvirmentEffect>
+    registeredBgMoveWithCamera;
 
 // ---------------------------------------------------------------- BgMoveWithCamera
 
