@@ -129,6 +129,9 @@ Look lookAt(RoleBase& who) {
     };
 }
 
+/// Where its head is, whichever way it faces: who lies and turns round doesn't turn over.
+Vec3 headOf(const RoleBase& who) { return who.animator->object().localRotation() * Up; }
+
 } // namespace
 
 void Eye::lookAtBodies(double frame) {
@@ -136,7 +139,7 @@ void Eye::lookAtBodies(double frame) {
     const auto meet = [&](RoleBase& who) {
         if (std::ranges::any_of(bodies_, [&](const Body& one) { return one.who.get() == &who; })) return;
         Body& body = bodies_.emplace_back();
-        body = {who, who.object().position(), who.animator->object().up(), who.animator->state().time};
+        body = {who, who.object().position(), headOf(who), who.animator->state().time};
         body.worries.resize(std::size(Questions));
     };
     if (!Player::Instance->IsInit) meet(*Player::Instance);
@@ -146,7 +149,7 @@ void Eye::lookAtBodies(double frame) {
     for (Body& body : bodies_) {
         constexpr float Cut = 5; // so far it only goes where the view goes elsewhere, too
         Look look = lookAt(*body.who);
-        const Vec3 place = body.who->object().position(), up = body.who->animator->object().up();
+        const Vec3 place = body.who->object().position(), up = headOf(*body.who);
         look.way = place - std::exchange(body.place, place);
         look.rounds = look.plays.time - std::exchange(body.played, look.plays.time);
         const float cosine = std::clamp(glm::dot(up, std::exchange(body.up, up)), -1.0F, 1.0F);
