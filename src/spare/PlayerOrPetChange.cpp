@@ -1,4 +1,4 @@
-#include "engine/Component.h"
+#include "engine/SceneObject.h"
 
 /// Marks where hero and pet change places. It does nothing itself.
 class PlayerOrPetChange : public Component {};
