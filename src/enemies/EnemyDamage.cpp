@@ -4,7 +4,6 @@
 #include "combat/HitTables.h"
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
-#include "enemies/SteadyEnemy.h"
 #include "engine/World.h"
 #include "foundation/Pool.h"
 #include "foundation/ResourcePool.h"
@@ -97,7 +96,6 @@ void Enemy::SetRealHurt(AttackParam& attackParam) {
 }
 
 void Enemy::SetHurtNum(bool isCrit, int damage) {
-    if (SteadyEnemy::IsLeftBehind(*this)) return; // nobody has hit it
     const SharedPieces& pieces = *SharedPieces::Instance;
     SpawnSign(isCrit ? pieces.critPrefab : pieces.damagePrefab, object().position() + Up * 500.0F)
         .get<Damage>()
