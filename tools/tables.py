@@ -145,8 +145,9 @@ EARNED_WEAPONS = {2: 17, 6: 61, 7: 19, 11: 50, 14: 20, 16: 63, 17: 45, 21: 18, 2
 
 GOLD, DIAMOND, STAR_DUST, CRYSTAL, STAR_STONE, JIEJING, GENE = 2, 1, 5, 6, 73, 74, 130
 HERO_FRAGMENTS, PET_FRAGMENTS = (81, 82, 83, 84, 85), (28, 29, 30, 54)
-# What bosses drop: the stone families are libraries 1 to 6.
+# What bosses drop: the stone families are libraries 1 to 6. The last bosses have better ones for some of them.
 BOSS_JIEJING, BOSS_STAR_STONES, BOSS_GOLD = 7, 8, 9
+LAST_BOSSES, BETTER = 4, {1: 11, 2: 12, 3: 13, 5: 15, BOSS_JIEJING: 17}
 
 
 # --- tables ---------------------------------------------------------------------------
@@ -333,7 +334,8 @@ def stage_produce():
     for boss in range(BOSSES):
         libraries = [(BOSS_GOLD, 1), (BOSS_JIEJING, 1), (1 + boss % 6, 0.6), (1 + (boss + 1) % 6, 0.3),
                      (BOSS_STAR_STONES, 0.4)]
-        drops = ";".join(f"{library},library,1,1,{chance}" for library, chance in libraries)
+        better = BETTER if boss >= BOSSES - LAST_BOSSES else {}
+        drops = ";".join(f"{better.get(library, library)},library,1,1,{chance}" for library, chance in libraries)
         yield dict(id=1000 + boss, stageMode="boss", level=1, produces=drops)
 
 

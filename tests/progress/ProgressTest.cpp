@@ -1,6 +1,7 @@
 #include "progress/Progress.h"
 
 #include "Folder.h"
+#include "foundation/ConfigData.h"
 #include "stage/LevelManger.h"
 
 #include <sys/wait.h>
@@ -200,7 +201,12 @@ TEST_F(ProgressTest, TheContentCoversEveryStarAndDrop) {
     EXPECT_EQ(heroStars, (std::map<int, int>{{0, 6}, {1, 6}, {2, 6}, {3, 6}, {4, 6}}));
     EXPECT_EQ(petStars, (std::map<int, int>{{0, 5}, {1, 5}, {2, 5}, {3, 5}}));
 
-    EXPECT_EQ(data.listBossDrop.size(), 9U);
+    for (int boss = 0; boss < DataManager::Planets; ++boss) {
+        const auto& row =
+            ConfigData::Instance().levelProduceConfigData.at(DataManager::IndexBossLevelData + boss).at(1);
+        for (const ItemList& entry : ConfigData::GetItemList(row.produces))
+            EXPECT_TRUE(data.GetDropLibriayById(entry.id)) << entry.id;
+    }
     for (const DropLibriay& library : data.listBossDrop)
         for (const DropItem& drop : library.listItem)
             EXPECT_TRUE(DataManager::IsWalletItem(drop.dropId) && Payment::GetItem(drop.dropId)) << drop.dropId;
