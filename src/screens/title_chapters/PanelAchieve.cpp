@@ -25,11 +25,18 @@ int Achievement::achieveNum() const {
         case Deed::PassedStages: return data.savePassChapterI + 1;
         case Deed::PassedHardStages: return data.savePassHardChapterI + 1;
         case Deed::Stars: return std::accumulate(data.chapterStars.begin(), data.chapterStars.end(), 0);
+        case Deed::HardStars: return std::accumulate(data.chapterHardStars.begin(), data.chapterHardStars.end(), 0);
         case Deed::Heroes:
             return static_cast<int>(std::ranges::count(data._savePlayers, true, [](auto& one) { return one.isHave; }));
         case Deed::Pets:
             return static_cast<int>(std::ranges::count(data._savePets, true, [](auto& one) { return one.isHave; }));
         case Deed::HeroLevel: return std::ranges::max(data._savePlayers, {}, &SavePlayer::level).level;
+        case Deed::GrownHeroes: {
+            int grown = 0;
+            for (int i = 0; i < std::ssize(data._savePlayers); ++i)
+                grown += data._savePlayers[i].isHave && data.IsHeroGrown(i);
+            return grown;
+        }
         }
         return 0;
     };

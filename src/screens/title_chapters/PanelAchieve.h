@@ -6,7 +6,7 @@
 class Item;
 
 /// What an achievement counts.
-enum class Deed : int { PassedStages, PassedHardStages, Stars, Heroes, Pets, HeroLevel };
+enum class Deed : int { PassedStages, PassedHardStages, Stars, Heroes, Pets, HeroLevel, HardStars, GrownHeroes };
 
 /// A deed that pays gold once.
 struct Achievement {
