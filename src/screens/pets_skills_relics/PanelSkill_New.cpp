@@ -151,6 +151,29 @@ void PanelSkill_New::OnclickVideo() {
 
 // ---------------------------------------------------------------- choosing
 
+bool PanelSkill_New::HasFilmFor(int hero, int skill) {
+    const DataManager& data = *DataManager::Instance;
+    const SavePlayer& record = data._savePlayers.at(hero);
+    const int last = std::min(DamageRows(hero, skill).at(1).levelLimit, record.level);
+    return record.isHave && skill < record.stageI && record.saveSkills.at(skill).skillLevel < last &&
+           data.HasAd(VideoWatchPos::PanelSkill);
+}
+
+bool PanelSkill_New::HasFilmFor(int hero) { return HasFilmFor(hero, 0) || HasFilmFor(hero, 1) || HasFilmFor(hero, 2); }
+
+void PanelSkill_New::ChooseGrowing() {
+    const int hero = DataManager::Instance->curPlayerI;
+    const auto choose = [&](bool (*canGrow)(int, int)) {
+        for (int i = 0; i < Skills; ++i)
+            if (canGrow(hero, i)) {
+                curIndex = i;
+                return true;
+            }
+        return false;
+    };
+    if (choose(CheckCanUp) || choose(HasFilmFor)) RefreshPage();
+}
+
 void PanelSkill_New::Step(int way) {
     const int count = static_cast<int>(DataManager::Instance->_savePlayers.size());
     OnclickRole((DataManager::Instance->curPlayerI + way + count) % count);

@@ -37,6 +37,12 @@ public:
     void RefreshModel(); ///< only who is in view
     /// The next level can be paid for now: the red point.
     static bool CheckCanUp(int roleId, int skillId);
+    /// A film would raise it, or any of his.
+    static bool HasFilmFor(int hero, int skill);
+    static bool HasFilmFor(int hero);
+
+    /// Turns to the first skill that can be raised now: paid for, or else by a film.
+    void ChooseGrowing();
 
     void OnClickLevelUp();
     void LevelUp(int i);
