@@ -65,7 +65,7 @@ void comeTo(int stage, int hero, int power, bool hasLessons) {
     SavePlayer& record = data._savePlayers.at(hero);
     record.isHave = true;
     // He grows evenly: two levels, after four of them a star, and after six a better weapon. The last one is another.
-    constexpr int TopLevel = 20, TopStar = 6, TopWeapon = 3, LastWeapon = 2;
+    constexpr int TopLevel = 20, TopStar = 6, TopWeapon = 3, LastWeapon = 2, TopRelic = 10;
     const LevelInfor& infor = LevelManger::Instance->levelInfors.at(normal);
     const int wanted = (isHard(stage) ? infor.RecommendHardPower : infor.RecommendPower) * power / 100;
     for (int step = 0; step < TopLevel * 2; ++step) {
@@ -81,6 +81,13 @@ void comeTo(int stage, int hero, int power, bool hasLessons) {
         weapon.weaponStageI = grade > TopWeapon ? 1 : grade;
         data.GetPower();
         if (data.fighterPower.at(hero) >= wanted) break;
+    }
+    // Grown up, he owes the rest to relics: the last hard stages ask for that.
+    data._saveHallows = {};
+    data.GetPower();
+    for (int level = 1; level <= TopRelic && data.fighterPower.at(hero) < wanted; ++level) {
+        data._saveHallows.fill({level, true});
+        data.GetPower();
     }
 }
 
