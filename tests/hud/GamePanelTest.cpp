@@ -39,6 +39,24 @@ TEST_F(GamePanelTest, SaysWhatTheStageAsksFor) {
     EXPECT_EQ(hud().GetGoal(), "");
 }
 
+TEST_F(GamePanelTest, EachGoalHasItsSign) {
+    const auto sign = [&](const char* place) {
+        const Image& image = *hud().normalAlarm->find(place)->get<Image>();
+        return image.isEnabled() ? image.sprite : Asset<Sprite>();
+    };
+    const auto call = [&](std::vector<LevelGoal> goals) {
+        setGoals(std::move(goals));
+        hud().normalAlarm->hide();
+        hud().normalAlarm->show();
+    };
+    call({{.chapterGoalType = ChapterGoalType::Guard}, {.chapterGoalType = ChapterGoalType::TimeLimit}});
+    EXPECT_EQ(sign("Sign"), Sprite::load("goal/guard"));
+    EXPECT_EQ(sign("Other"), Sprite::load("goal/time"));
+    call({{.chapterGoalType = ChapterGoalType::HpHave}});
+    EXPECT_EQ(sign("Sign"), Sprite::load("goal/life"));
+    EXPECT_FALSE(sign("Other")) << "there is no second goal";
+}
+
 TEST_F(GamePanelTest, TheWatchCountsDownAndTurnsRed) {
     setGoals({{.chapterGoalType = ChapterGoalType::TimeLimit, .limitTm = 130.5F}});
     reopen();
