@@ -14,7 +14,7 @@
 static const Registered<PanelShowTips> registeredPanelShowTips;
 
 namespace {
-constexpr float Letter = 22, Margin = 44, Widest = 420; ///< a plate is as wide as its words
+constexpr float Letter = 22, Margin = 78, Widest = 454; ///< a plate is as wide as its sign and words
 /// Above the middle: low enough to be read, high enough to leave the heroes in view.
 constexpr Vec2 Usual{0, 96};
 
