@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "foundation/TimeScale.h"
 #include "foundation/UIManager.h"
@@ -46,6 +47,7 @@ public:
 
     // ---- anything else that is short
     Need<Text> textTitle, textContent, textVideoTips;
+    Need<Image> imgShort; ///< a picture of it
     Need<SceneObject> obj_videoBtn;
     Need<SceneObject> btnBuyCoin; ///< accepts
     Need<Text> textBtnBuy;
@@ -75,10 +77,11 @@ public:
     void onDisable() override;
 
     FIELDS(PanelTanChu, gObjPopUp, btnBack, btnBuyEnergy, textEnergyTime, obj_videoTiliBtn, objAdd, textTitle,
-           textContent, textVideoTips, obj_videoBtn, btnBuyCoin, textBtnBuy)
+           textContent, textVideoTips, imgShort, obj_videoBtn, btnBuyCoin, textBtnBuy)
     OPERATIONS(PanelTanChu, OnClickBuy, OnClickBuyEnergy, OnClickToWatchVideo, OnclickToTiliVideo, OnClickBack)
 
 private:
+    void ShowShort(int item); ///< 0: nothing
     void OfferExchange(int num, const UIParams& params);
 
     std::function<void()> action, endAction; ///< run when the player accepts, and after the pop-up has closed then
