@@ -17,7 +17,13 @@ static const Registered<SetPlayerAnim, SetPlayerVisible, SetPlayerSkillAutoChang
 
 // ---- the hero
 
-void SetPlayerAnim::onEnable() { Player::Instance->SetAnimation(stateType); }
+void SetPlayerAnim::onEnable() {
+    Player& hero = *Player::Instance;
+    const HeroNext asked = hero;
+    hero.SetAnimation(stateType);
+    if (asked.willAttack) hero.SetAttack();
+    hero.isNextJump = asked.willJump; // in the air it is his second one
+}
 
 void SetPlayerVisible::onEnable() {
     Player& hero = *Player::Instance;

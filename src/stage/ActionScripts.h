@@ -10,6 +10,7 @@ class RoleBase;
 
 // ---- the hero
 
+/// Puts him into a state. The blow or jump that he was asked for follows there.
 class SetPlayerAnim : public Component {
 public:
     PlayerStateType stateType = PlayerStateType::Move;

@@ -67,7 +67,8 @@ struct Control {
     Clips clips; ///< he begins one of these; without any the fight halts
 };
 
-const Clips Blows{"Attack0", "Attack1", "Attack2", "Attack3", "JumpAttack0", "JumpAttack1", "JumpAttack2"};
+const Clips Blows{"Attack0",     "Attack1",     "Attack2",     "Attack3",    "JumpAttack0",
+                  "JumpAttack1", "JumpAttack2", "JumpAttack3", "JumpAttack4"};
 const Clips SecondSkill{"Skill1", "Skill1Pre"}, PetSkills{"Skill3", "Skill4", "Skill5", "Skill6"};
 
 const Control Controls[] = {
@@ -124,7 +125,7 @@ const Move Moves[] = {
     {"a second jump", {"JumpUp2"}, [] { press(Key::Space); }},
     {"the first blow in the air", {"JumpAttack0"}, strikeInAir},
     {"the second blow in the air", {"JumpAttack1"}, strikeInAir},
-    {"a dive", {"JumpAttack2"}, strikeInAir},
+    {"a dive, or the third blow in the air", {"JumpAttack2"}, strikeInAir},
     {"the first skill", {"Skill0"}, [] { press(Key::U); }},
     {"the second skill", SecondSkill, [] { press(Key::I); }},
     {"the pet's skill", PetSkills, [] { press(Key::O); }},
