@@ -122,9 +122,11 @@ void PanelFailure_New::UpdateDisplay() {
 
     if (isSkillDue) due.insert(due.begin(), "技能");
     const std::string& lost = LevelManger::Instance->defeat;
-    textReason->text =
-        !lost.empty() ? lost
-                      : Nearness() + (due.empty() ? Advice() : fmt::format("{}可以升级了，变强再来！", fmt::join(due, "、")));
+    textReason->text = lost.empty() ? Nearness() : lost;
+    if (!due.empty())
+        textReason->text += fmt::format("{}{}可以升级了，变强再来！", lost.empty() ? "" : " ", fmt::join(due, "、"));
+    else if (lost.empty())
+        textReason->text += Advice();
 }
 
 void PanelFailure_New::InitDisplay() {
