@@ -404,6 +404,17 @@ TEST_F(GamePanelTest, EachRevivalCostsMore) {
     EXPECT_FALSE(panels().IsOpen(EnumUIType::GamePanel));
 }
 
+TEST_F(GamePanelTest, WhoLacksTheDiamondsIsPointedToTheFilm) {
+    Payment::AddItem(ZuanShi, 99 - Payment::GetItem(ZuanShi)->Count());
+    hud().ChargingBeforeDead();
+    run(1);
+    press(Key::Enter);
+    run(1);
+    EXPECT_FALSE(panels().IsOpen(EnumUIType::PanelTanChu));
+    EXPECT_TRUE(hud().isRevive);
+    EXPECT_EQ(Payment::GetItem(ZuanShi)->Count(), 99);
+}
+
 TEST_F(GamePanelTest, TheRedPulseEndsWithTheRevival) {
     Payment::AddItem(ZuanShi, 100);
     hud().isRevive = true;
