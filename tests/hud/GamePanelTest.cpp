@@ -11,9 +11,11 @@
 #include "hud/BtnControlGame.h"
 #include "hud/FightButton.h"
 #include "hud/PanelTry.h"
+#include "hud/WaitingHero.h"
 #include "progress/Payment.h"
 #include "shop/PanelTanChu.h"
 #include "stage/CameraManager.h"
+#include "stage/GameSceneManager.h"
 
 class GamePanelTest : public Fight {
 protected:
@@ -349,6 +351,30 @@ TEST_F(GamePanelTest, ThePartnerComesWhenTheEffectOfHisCallIsOver) {
     run(1);
     hud().BackLantaixia();
     EXPECT_FALSE(stage.CurIsUsePet);
+}
+
+TEST_F(GamePanelTest, HisHeadShowsWhatThePartnerHasLeftAndCallsWhenTheHeroIsWeak) {
+    data._savePlayers[1].isHave = true;
+    data.curPlayerArray = {0, 1};
+    data.isNoHpChangePet = true; // he doesn't come by himself
+    hud().UpdateDisplay();
+    const WaitingHero& sign = *hud().obj_SecondRole->get<WaitingHero>();
+    frames(1);
+    EXPECT_EQ(sign.Life->fillAmount, 1);
+    EXPECT_FALSE(sign.Call->isActive());
+    hero().curHp = hero().HP * 0.25F;
+    frames(1);
+    EXPECT_TRUE(sign.Call->isActive());
+    tapButton("btnSwitch0");
+    frames(2);
+    EXPECT_FLOAT_EQ(sign.Life->fillAmount, 0.25F);
+    hero().curHp = hero().HP * 0.2F;
+    hud().changeCd = 0;
+    frames(1);
+    EXPECT_TRUE(sign.Call->isActive());
+    GameSceneManager::OtherHero()->curHp = hero().HP * 0.1F;
+    frames(1);
+    EXPECT_FALSE(sign.Call->isActive()) << "the other is worse off";
 }
 
 TEST_F(GamePanelTest, ButtonsCanBePointedOut) {
