@@ -227,8 +227,10 @@ void Player::UpdatePos() {
     lastPositionV3 = object().position();
 }
 
-/// Without life, either the other hero of the team takes over or the stage is lost.
+/// Without life, either the other hero of the team takes over or the stage is lost. The first time that it comes near,
+/// the partner shows by himself what he is there for.
 void Player::checkHp() {
+    if (!PlayerRecord::Instance->isNoHpChangePet) SetCheckChangePlayer();
     if (IsAlive()) return;
     if (!isDead && !isHeld()) SetDead(false); // what held him has let go before it could play his death
     LevelManger& stage = *LevelManger::Instance;

@@ -119,7 +119,9 @@ void Player::SetCheckChangePlayer() {
     constexpr float Weak = 0.2F;
     const LevelManger& stage = *LevelManger::Instance;
     if (!IsAlive() || curHp > Weak * HP || stage.HaveUsePetAttack || world().clock.scale() != 1) return;
-    UIManager::mInstance().panelGame->SetChangePlayer(false);
+    const Ref<GamePanel> display = UIManager::mInstance().panelGame; // gone when the stage is over
+    if (!display || !isCanChangePlayer()) return;                    // his thumbs may be what gets him free
+    display->SetChangePlayer(false);
     PlayerRecord& progress = *PlayerRecord::Instance;
     progress.isCanSetPetTip = stage.CurIsUsePet && !progress.isNoHpChangePet; // his entrance tells why he came
 }

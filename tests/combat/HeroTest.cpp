@@ -716,10 +716,10 @@ TEST_F(HeroTest, ThePartnerWhoComesForAWeakHeroTellsItOnce) {
     progress.curPlayerArray = {0, 1};
     progress.isNoHpChangePet = false;
     const auto tells = [] { return UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial); };
-    hero().SetCheckChangePlayer();
+    run(0.1);
     EXPECT_FALSE(LevelManger::Instance->CurIsUsePet) << "he is well";
     hero().curHp = hero().HP * 0.1F;
-    hero().SetCheckChangePlayer();
+    run(0.1);
     ASSERT_TRUE(LevelManger::Instance->CurIsUsePet);
     waitFor(tells);
     run(3.1);
