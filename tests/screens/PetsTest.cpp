@@ -337,10 +337,13 @@ TEST_F(Pets, ARelicCostsGoldAtFirstAndDiamondsLater) {
     EXPECT_EQ(held(JinBi), 0);
     hold(JinBi, 100000);
     hold(ZuanShi, rows.at(6).costDiamond - 1);
+    const PanelHoly& page = *panels().GetUI<PanelHoly>(Panel::PanelHoly);
+    EXPECT_FALSE(page.IsPaid(0));
     click(Panel::PanelHoly, "btnLevelUp");
     EXPECT_EQ(shortage(), PanelTanChu::Diamonds);
     EXPECT_EQ(relic.hallowLevel, 6);
     hold(ZuanShi, rows.at(6).costDiamond);
+    EXPECT_TRUE(page.IsPaid(0));
     click(Panel::PanelHoly, "btnLevelUp");
     EXPECT_EQ(relic.hallowLevel, 7);
     EXPECT_EQ(held(JinBi), 100000);

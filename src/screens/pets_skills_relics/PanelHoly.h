@@ -20,6 +20,9 @@ public:
     Need<Text> textDiamond; ///< on the latter: the next level in diamonds, shown once it costs them
     Need<SceneObject> btnMax, btnBack;
 
+    /// Whether the player holds what its next step costs.
+    bool IsPaid(int relic) const;
+
     /// Draws the page anew from the progress.
     void UpdateDisPlay();
     void OnClickHoly(int i);
@@ -35,9 +38,21 @@ public:
     OPERATIONS(PanelHoly, OnClickHoly, OnClickBuy, OnClickLevelUp, OnClickBack)
 
 private:
-    const HallowData& Row() const;
-    CostItemNum Price() const;
+    static const HallowData& Row(int relic);
+    const HallowData& Row() const { return Row(currentHolyIndex); }
+    CostItemNum Price(int relic) const;
     bool PayPrice() const;
 
     int currentHolyIndex = 2;
+};
+
+/// On a button that leads there: a mark while a relic can be raised and the hero in view has all his levels, which come
+/// first.
+class RelicSign : public Component {
+public:
+    Need<SceneObject> due;
+
+    void onFrame() override;
+
+    FIELDS(RelicSign, due)
 };
