@@ -121,6 +121,8 @@ void PanelFailure_New::UpdateDisplay() {
     bestLeave->setActive(!isSkillBest);
 
     if (isSkillDue) due.insert(due.begin(), "技能");
+    constexpr std::size_t Named = 2; // more would make the line small
+    due.resize(std::min(due.size(), Named));
     const std::string& lost = LevelManger::Instance->defeat;
     textReason->text = lost.empty() ? Nearness() : lost;
     if (!due.empty())
