@@ -7,15 +7,16 @@
 
 static const Registered<ReviveChoice> registeredReviveChoice;
 
-static constexpr int RevivePrice = 100; ///< diamonds, times `reviveTime`
+bool ReviveChoice::HasFilmToday() {
+    const DataManager& data = *DataManager::Instance;
+    return data.curReviveVideoCnt < data.reviveVideoCntConfig;
+}
 
 void ReviveChoice::Choose() {
     const Ref<GamePanel> fight = UIManager::mInstance().panelGame;
     if (!fight) return;
-    const DataManager& data = *DataManager::Instance;
-    const bool isPaid = fight->isCanSetDeadTeach || CanPay({{ZuanShi, fight->reviveTime * RevivePrice}});
-    const bool hasFilm =
-        film->isSwitchedOn() && data.curReviveNum == 0 && data.curReviveVideoCnt < data.reviveVideoCntConfig;
+    const bool isPaid = fight->isCanSetDeadTeach || CanPay({{ZuanShi, fight->reviveTime * Price}});
+    const bool hasFilm = film->isSwitchedOn() && DataManager::Instance->curReviveNum == 0 && HasFilmToday();
     const bool isFilmBest = hasFilm && !isPaid;
     bestFilm->setActive(isFilmBest);
     bestRevive->setActive(!isFilmBest);

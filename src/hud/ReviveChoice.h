@@ -5,6 +5,9 @@
 /// On the box of a revival: makes that way its main button which the player can take now.
 class ReviveChoice : public Component {
 public:
+    static constexpr int Price = 100; ///< diamonds, times `GamePanel::reviveTime`
+    static bool HasFilmToday();
+
     Need<SceneObject> bestRevive, bestFilm; ///< the buttons' bright sides, of which one shows
     Need<SceneObject> film;                 ///< the button of the free revival
     Need<Text> textRevive;                  ///< on the other one
