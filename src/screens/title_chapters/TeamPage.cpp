@@ -14,6 +14,8 @@
 #include "screens/heroes/MenuLessons.h"
 #include "shop/PanelTanChu.h"
 
+#include <algorithm>
+
 static const Registered<RoleItem> registeredRoleItem;
 
 namespace {
@@ -91,6 +93,8 @@ void TeamPage::ShowTeam() {
     };
     show(0, *txt_Role01Name, *txt_Role01Level, obj_Role01Stars);
     show(1, *txt_Role02Name, *txt_Role02Level, obj_Role02Stars);
+    const auto own = std::ranges::count_if(data._savePlayers, &SavePlayer::isHave);
+    if (duePartner) duePartner->setActive(data.curPlayerArray[1] < 0 && own > 1);
 }
 
 // ---------------------------------------------------------------- fights of the day

@@ -18,6 +18,7 @@ public:
     Need<SceneObject> obj_SelectRole; ///< the list to pick from
     Need<SceneObject> trans_Parent;   ///< the list's cells
     Ref<SceneObject> roleItem;        ///< template of the cells
+    Ref<SceneObject> duePartner;      ///< marks the partner's place while somebody could take it
 
     virtual void RefreshPage() = 0;
 
@@ -34,7 +35,7 @@ public:
     static bool PayEnergy();
 
     FIELDS(TeamPage, img_Roles, obj_Role01Stars, obj_Role02Stars, txt_Role01Name, txt_Role02Name, txt_Role01Level,
-           txt_Role02Level, obj_SelectRole, trans_Parent, roleItem)
+           txt_Role02Level, obj_SelectRole, trans_Parent, roleItem, duePartner)
     OPERATIONS(TeamPage, OnclickSelectRole, CloseList, OnclickOnekeySelect)
 
 protected:
