@@ -1,4 +1,5 @@
 #include "enemies/EnemyAttackStates.h"
+#include "enemies/RoomForBody.h"
 
 #include "combat/Player.h"
 #include "engine/World.h"
@@ -139,7 +140,7 @@ void BackNormalEnemy::Enter(const StateInfo&) {
 }
 
 void BackNormalEnemy::Frame(const StateInfo&) {
-    if (enemy().isCollideWall && enemy().isGround) return AfterBack();
+    if ((enemy().isCollideWall && enemy().isGround) || IsAtDoor(body(), !enemy().IsLookRight())) return AfterBack();
     const float way = enemy().DistanceToPlayer;
     if (std::abs(way) >= passedBy_ && (way < 0) != isLeftOfPlayer) backTime = 0;
     if (backTime <= 0) return AfterBack();

@@ -1,4 +1,5 @@
 #include "enemies/EnemyMoveStates.h"
+#include "enemies/RoomForBody.h"
 
 #include "combat/Player.h"
 #include "engine/World.h"
@@ -119,7 +120,7 @@ bool MoveNormalEnemy::StopWandering() { return true; } // walks on as it did
 
 bool MoveNormalEnemy::ChooseSpeed() {
     Enemy& enemy = this->enemy();
-    if (enemy.moveMode == MoveMode::Stop) {
+    if (enemy.moveMode == MoveMode::Stop || IsAtDoor(body(), enemy.moveMode == MoveMode::Right)) {
         SetForward(0);
         return true;
     }

@@ -1,6 +1,7 @@
 /// How enemies move and what they notice around them.
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
+#include "enemies/RoomForBody.h"
 #include "enemies/TurnToViewer.h"
 #include "engine/Log.h"
 #include "engine/World.h"
@@ -12,13 +13,17 @@
 #include "stage/GroundBoard.h"
 #include "stage/LevelManger.h"
 
+static const Registered<RoomForBody> registeredRoomForBody;
+
 static constexpr double SecondsToShip = 2; ///< out of the hero's reach for so long, it turns to the ship
 
 /// What its own steps are worth: nothing while it is iced or the hero's kick is on its way, less while slowed.
 float Enemy::OwnSpeedShare() const { return IsIced() || isKickTarget() ? 0 : curEnemyDeBuff.speed(); }
 
 void Enemy::MoveBy(Vec3 way) {
-    if (moveControl->isEnabled()) moveControl->move(way);
+    if (!moveControl->isEnabled()) return;
+    const Ref<RoomForBody> room = object().get<RoomForBody>();
+    moveControl->move(room ? room->Leaves(way) : way);
 }
 
 void Enemy::Down() {

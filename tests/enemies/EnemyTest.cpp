@@ -6,6 +6,7 @@
 #include "enemies/Boss.h"
 #include "enemies/DefenseEnemy.h"
 #include "enemies/GetAnimatorInfo.h"
+#include "enemies/RoomForBody.h"
 #include "engine/content/Resources.h"
 #include "engine/effects/Camera.h"
 #include "engine/physics/Collider.h"
@@ -243,6 +244,21 @@ TEST_F(EnemyTest, NobodyIsLostBeyondADoor) {
     enemy.object().setPosition({0, 0.02F, 50});
     frames(1);
     EXPECT_TRUE(enemy.object().isActive()) << "it slides on through the opened door, with its coins";
+}
+
+TEST_F(EnemyTest, ABigBodyDoesNotReachThroughADoor) {
+    Enemy& enemy = spawn(40);
+    enemy.object().add<RoomForBody>().breadth = 4;
+    hero.setPosition({0, 0, 49});
+    run(5);
+    EXPECT_NEAR(enemy.object().position().z, 46, 0.1);
+    EXPECT_EQ(enemy.animator->get<float>("Forward"), 0) << "it doesn't walk on the spot";
+    hit(enemy, 1, HurtType::FlyHurt);
+    run(0.5);
+    EXPECT_LT(enemy.object().position().z, 46.1) << "nor is it pushed there";
+    hero.setPosition({0, 0, 30});
+    run(4);
+    EXPECT_LT(enemy.object().position().z, 44);
 }
 
 TEST_F(EnemyTest, WhoFallsWithItsHostStaysDead) {
