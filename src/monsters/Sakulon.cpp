@@ -73,6 +73,7 @@ void ComeSakulon::StateEnter() {
 
 void ComeSakulon::AfterCome() {
     enemy().isBorned = true;
+    enemy().curSkillCD = 0; // it begins with its breath
     enemy().ChangeState(State::Fly);
 }
 
