@@ -1,7 +1,7 @@
 #include "enemies/EnemyAttackStates.h"
-#include "enemies/RoomForBody.h"
 
 #include "combat/Player.h"
+#include "enemies/RoomForBody.h"
 #include "engine/World.h"
 
 #include <cmath>
