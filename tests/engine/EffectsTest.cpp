@@ -48,6 +48,7 @@ TEST_F(EffectsTest, NamedValuesBelongToOneBody) {
 TEST_F(EffectsTest, WhatASkinPutsOnComesOffAndEachShapeIsWhatItWas) {
     write("materials/ice.json", R"({ "values": { "_TintColor": "#0000ff" } })");
     write("materials/glow.json", R"({ "look": "Glow", "values": { "_TintColor": "#ffffff", "_Intension": 1 } })");
+    write("materials/ghost.json", R"({ "look": "Xray", "values": { "_TintColor": "#ff0000" } })");
     write("Troop.json", R"({ "Skin": {}, "Mesh": {}, "children": {
         "Eye": { "Mesh": { "material": "glow", "values": { "_Intension": 3 } } } } })");
     Skin& skin = *copyOf("Troop").get<Skin>();
@@ -55,7 +56,10 @@ TEST_F(EffectsTest, WhatASkinPutsOnComesOffAndEachShapeIsWhatItWas) {
     skin.setMaterial(nullptr);
     EXPECT_EQ(eye.getNumber("_Intension"), 3) << "nothing was put on";
     for (const char* material : {"ice", "ice"}) skin.setMaterial(Material::load(material));
-    EXPECT_EQ(eye.getColor("_TintColor"), (Color{0, 0, 1, 1}));
+    EXPECT_EQ(skin.object().get<Mesh>()->getColor("_TintColor"), (Color{0, 0, 1, 1}));
+    EXPECT_EQ(eye.material().look, Material::Look::Glow) << "shaded, it would warn nobody";
+    skin.setMaterial(Material::load("ghost"));
+    EXPECT_EQ(eye.getColor("_TintColor"), Red);
     skin.setColor("_TintColor", Red);
     skin.setMaterial(nullptr);
     EXPECT_EQ(eye.material().look, Material::Look::Glow);

@@ -30,8 +30,13 @@ void Skin::onCreate() {
     });
 }
 
+/// Eyes, flames and signs shine on through a solid one, which would shade them.
 void Skin::setMaterial(Asset<Material> material) {
-    eachMesh(object(), [&](Mesh& one) { one.setMaterial(material); });
+    constexpr auto isSolid = [](const Material& one) { return one.look == Material::Look::Solid; };
+    eachMesh(object(), [&](Mesh& one) {
+        one.setMaterial(nullptr);
+        if (material && (isSolid(one.material()) || !isSolid(*material))) one.setMaterial(material);
+    });
     Drawable::setMaterial(std::move(material));
 }
 
