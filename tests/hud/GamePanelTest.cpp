@@ -12,6 +12,7 @@
 #include "hud/FightButton.h"
 #include "hud/PanelTry.h"
 #include "hud/WaitingHero.h"
+#include "hud/WeakHero.h"
 #include "progress/Payment.h"
 #include "shop/PanelTanChu.h"
 #include "stage/CameraManager.h"
@@ -375,6 +376,17 @@ TEST_F(GamePanelTest, HisHeadShowsWhatThePartnerHasLeftAndCallsWhenTheHeroIsWeak
     GameSceneManager::OtherHero()->curHp = hero().HP * 0.1F;
     frames(1);
     EXPECT_FALSE(sign.Call->isActive()) << "the other is worse off";
+}
+
+TEST_F(GamePanelTest, LittleLifeShowsAtTheHerosHeadUntilHeIsWellAgain) {
+    const WeakHero& sign = *hud().object().inChildren<WeakHero>();
+    for (const float left : {0.6F, 0.2F, 0.6F}) {
+        hero().curHp = hero().HP * left;
+        frames(1);
+        EXPECT_EQ(sign.Beat->isActive(), left < 0.3F);
+        EXPECT_EQ(sign.Rest->object().isActive(), left < 0.3F);
+        EXPECT_FLOAT_EQ(sign.Rest->fillAmount, left);
+    }
 }
 
 TEST_F(GamePanelTest, ButtonsCanBePointedOut) {
