@@ -219,6 +219,27 @@ TEST_F(HeroTest, AnAirChainEndsOnTheGround) {
     EXPECT_TRUE(hero().isGravity);
 }
 
+TEST_F(HeroTest, ADiveStrikesTheGroundAsItTouchesIt) {
+    const Ref<SceneObject> landing = hero().animator->object().find("Landing");
+    for (const float height : {1.5F, 9.0F}) { // his blow goes on there, or is over before
+        hero().object().setPosition({0, height, 0});
+        frames(1);
+        hero().CurJumpAttack = 2;
+        hero().SetAnimation(PlayerStateType::JumpAttack);
+        int shown = 0;
+        const auto step = [&] {
+            const bool was = landing->isActive();
+            frames(1);
+            shown += landing->isActive() && !was;
+        };
+        do step();
+        while (!hero().isGround);
+        EXPECT_EQ(shown, 1) << height;
+        while (clip() != "Move") step();
+        EXPECT_EQ(shown, 1) << height;
+    }
+}
+
 TEST_F(HeroTest, HeIsHeardToLandAlsoAfterAFall) {
     std::vector<Asset<SoundClip>> heard;
     world.sounds->device = std::make_unique<Ears>(heard);
