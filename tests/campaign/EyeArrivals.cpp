@@ -63,7 +63,7 @@ const Question Questions[] = {
      }},
     {"is elsewhere from one frame to the next",
      [](const Look& at) {
-         constexpr float Farthest = 4; // as far a catch reaches
+         constexpr float Farthest = 4.01F; // a catch reaches 4 far, and out of the sky they fall from 4 up
          const bool isCaught =
              at.enemy && at.enemy->curStateType == EnemyStateType::Adsorption; // the hero has him in hand
          return glm::length(at.figure.way) < Farthest || isCaught || !at.isSeenToCome() || isTakenAway(at);
