@@ -12,6 +12,8 @@ static const RegisteredBehaviour<ComeTentacle, ComeIdleTentacle, DizzinessOverTe
 void MoveTentacle::Frame(const StateInfo&) {
     if (HasNobodyToFight()) return;
     enemy().SetRotationToTarget();
+    // Who stands close behind others is left by their next steps. It has none.
+    if (enemy().AttackCDjudge() && !enemy().judgeAttackDirect()) enemy().LookTarget();
     enemy().SetAttack();
 }
 

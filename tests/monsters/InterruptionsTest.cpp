@@ -152,8 +152,11 @@ TEST_P(InterruptionsTest, ItFightsOn) {
     }
     run(12);
 
-    player.letGo(); // the hero only stands there
+    player.letGo(); // the hero only stands there, close behind it: it may be one that never leaves its place
     before = [&] { watch(); };
+    until(5, isFree);
+    const float behind = foe->object().position().z + (foe->IsLookRight() ? -1.5F : 1.5F);
+    if (!boss) hero().object().setPosition({0, hero().object().position().y, behind});
     EXPECT_TRUE(until(40, [&] {
         constexpr State Blows[] = {State::Attack, State::Skill, State::Call, State::Bite, State::FlyAttack};
         return std::ranges::find(Blows, foe->curStateType) != std::end(Blows);
