@@ -223,8 +223,12 @@ TEST_P(HoldsTest, HeGoesOnHoweverItEnds) {
         until(2, isFree);
         EXPECT_TRUE(hero().isSwordShow);
         if (LevelManger::Instance->CurIsUsePet) {
-            hit(1000000);
-            EXPECT_TRUE(until(5, [] { return !LevelManger::Instance->CurIsUsePet && isFree(); })) << "he is back";
+            const auto isBack = [] {
+                if (!LevelManger::Instance->CurIsUsePet) return isFree();
+                hit(1000000); // the other one may dodge
+                return false;
+            };
+            EXPECT_TRUE(until(5, isBack));
         }
         progress().curPlayerArray[1] = -1; // no other takes over
         hero().wuDiTime = 0;
