@@ -3,6 +3,8 @@
 #include "combat/RoleKinds.h"
 #include "engine/animation/Animator.h"
 
+#include <algorithm>
+
 class GroundBoard;
 class Mover;
 struct AttackParam;
@@ -39,6 +41,7 @@ public:
     /// life, an enemy is `isNoHp` from its last hit on, and can still be knocked about until `deadTm`; then it is
     /// `isDead`, and so is the hero as soon as he falls.
     bool IsAlive() const { return curHp > 0; }
+    float LifeShare() const { return HP > 0 ? std::clamp(curHp / HP, 0.0F, 1.0F) : 1; } ///< who is new is whole
     bool isDead = false;
     bool isInvincible = false; ///< the hero: hits don't count
     HurtType CurHurtType{};    ///< the reaction that plays

@@ -6,7 +6,7 @@ static const Registered<WeakHero> registeredWeakHero;
 
 void WeakHero::onFrame() {
     const Ref<Player> hero = Player::Instance;
-    const float left = hero && hero->HP > 0 && hero->IsAlive() ? hero->curHp / hero->HP : 1;
+    const float left = hero && hero->IsAlive() ? hero->LifeShare() : 1;
     Rest->fillAmount = left;
     Rest->object().setActive(left < weak);
     Beat->setActive(left < weak);

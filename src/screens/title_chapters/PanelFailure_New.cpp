@@ -75,8 +75,8 @@ namespace {
 std::string Nearness() {
     constexpr float Near = 0.5F, VeryNear = 0.2F;
     for (const Ref<Enemy>& enemy : LevelManger::Instance->LevelEnemys) {
-        if (enemy->roleBaseType != RoleBaseType::Boss || enemy->curHp <= 0 || enemy->HP <= 0) continue;
-        const float left = enemy->curHp / enemy->HP;
+        if (enemy->roleBaseType != RoleBaseType::Boss || !enemy->IsAlive()) continue;
+        const float left = enemy->LifeShare();
         if (left > Near) return {};
         return fmt::format("{}{}只剩{}%血量！", left > VeryNear ? "" : "就差一点，",
                            LevelManger::EnemyName(enemy->enemyType), std::max(1, wholeOf(left * 100)));
