@@ -46,6 +46,8 @@ public:
     const LevelInfor* ChosenStage() const;
     /// The stage of the journey, also while another mode is played; null when none is chosen.
     const LevelInfor* JourneyStage() const;
+    /// For the stars of that one; none when none is chosen.
+    const std::vector<LevelGoal>& StarGoals() const;
 
     float curPlayerComoIntervalTm = 0; ///< seconds left to go on with the combo
     int StarsAchieves = 0;             ///< of the stage won last

@@ -49,6 +49,12 @@ const LevelInfor* LevelManger::JourneyStage() const {
     return entryOf(levelInfors, PlayerRecord::Instance->selectChapterI);
 }
 
+const std::vector<LevelGoal>& LevelManger::StarGoals() const {
+    static const std::vector<LevelGoal> none;
+    const LevelInfor* const stage = entryOf(levelStarsInfors, PlayerRecord::Instance->selectChapterI);
+    return stage ? stage->levelGoals : none;
+}
+
 bool LevelManger::JudgeGoals() {
     UIManager& panels = UIManager::mInstance();
     const LevelInfor* const stage = ChosenStage();

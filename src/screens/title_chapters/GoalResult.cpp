@@ -1,7 +1,6 @@
 #include "screens/title_chapters/GoalResult.h"
 
 #include "foundation/Texts.h"
-#include "progress/DataManager.h"
 #include "stage/LevelManger.h"
 
 #include <cmath>
@@ -40,10 +39,4 @@ std::optional<GoalResult> GoalResult::Of(const LevelGoal& goal, bool isWon) {
         return GoalResult{isMet, GoalText(goal), isWon ? word : fmt::format("消灭{}只", stage.curLevelEnemyKillCnt)};
     default: return {};
     }
-}
-
-const std::vector<LevelGoal>& GoalResult::StarGoals() {
-    static const std::vector<LevelGoal> none;
-    const int stage = DataManager::Instance->selectChapterI;
-    return stage < 0 ? none : LevelManger::Instance->levelStarsInfors.at(stage).levelGoals;
 }

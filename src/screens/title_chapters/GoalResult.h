@@ -12,6 +12,4 @@ struct GoalResult {
     static std::string CountKill(const LevelGoal& goal);
     /// Nothing for a kind that the result screens don't show. After a defeat nothing counts as reached.
     static std::optional<GoalResult> Of(const LevelGoal& goal, bool isWon);
-    /// The star goals of the stage that was played.
-    static const std::vector<LevelGoal>& StarGoals();
 };

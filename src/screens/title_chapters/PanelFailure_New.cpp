@@ -142,7 +142,7 @@ void PanelFailure_New::InitDisplay() {
     UpdateDisplay();
     obj_StarParent->setActive(HasStars());
     if (!HasStars()) return;
-    const std::vector<LevelGoal>& goals = GoalResult::StarGoals();
+    const std::vector<LevelGoal>& goals = LevelManger::Instance->StarGoals();
     for (std::size_t i = 0; i < textTarget.size() && i < goals.size(); ++i) {
         obj_goalStar[i]->hide();
         if (const auto judged = GoalResult::Of(goals[i], false)) textTarget[i]->text = judged->description;
@@ -173,7 +173,7 @@ void PanelFailure::UpdateDisplay() {
 
 Sequence PanelFailure::Init() {
     std::vector<LevelGoal> goals;
-    if (HasStars()) goals = GoalResult::StarGoals();
+    if (HasStars()) goals = LevelManger::Instance->StarGoals();
     for (std::size_t i = 0; i < target.size() && i < goals.size(); ++i) {
         if (const auto judged = GoalResult::Of(goals[i], false)) {
             textTarget[i]->text = judged->description;

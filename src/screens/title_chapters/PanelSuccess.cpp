@@ -74,7 +74,7 @@ void PanelSuccess::InitDisplay() {
 }
 
 void PanelSuccess::ShowGoals() {
-    const std::vector<LevelGoal>& goals = GoalResult::StarGoals();
+    const std::vector<LevelGoal>& goals = LevelManger::Instance->StarGoals();
     struct Row {
         bool isMet;
         std::string goal, result;
@@ -112,7 +112,7 @@ Sequence PanelSuccess::Init() {
         gObjEffectLeft[i]->hide();
         if (i > 0) gObjEffectRight[i - 1]->hide();
         gObjEffectRight[i]->show();
-        target[i]->setActive(i < std::ssize(GoalResult::StarGoals()));
+        target[i]->setActive(i < std::ssize(LevelManger::Instance->StarGoals()));
     }
     co_await seconds(0.1);
     gObjEffectRight.back()->hide();
