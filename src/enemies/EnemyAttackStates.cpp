@@ -1,7 +1,6 @@
 #include "enemies/EnemyAttackStates.h"
 
 #include "combat/Player.h"
-#include "enemies/RoomForBody.h"
 #include "engine/World.h"
 
 #include <cmath>
@@ -140,7 +139,7 @@ void BackNormalEnemy::Enter(const StateInfo&) {
 }
 
 void BackNormalEnemy::Frame(const StateInfo&) {
-    if ((enemy().isCollideWall && enemy().isGround) || IsAtDoor(body(), !enemy().IsLookRight())) return AfterBack();
+    if ((enemy().isCollideWall && enemy().isGround) || enemy().IsAtDoor(!enemy().IsLookRight())) return AfterBack();
     const float way = enemy().DistanceToPlayer;
     if (std::abs(way) >= passedBy_ && (way < 0) != isLeftOfPlayer) backTime = 0;
     if (backTime <= 0) return AfterBack();

@@ -1,7 +1,6 @@
 #include "enemies/EnemyMoveStates.h"
 
 #include "combat/Player.h"
-#include "enemies/RoomForBody.h"
 #include "engine/World.h"
 #include "engine/physics/Physics.h"
 #include "foundation/ConstData.h"
@@ -120,7 +119,7 @@ bool MoveNormalEnemy::StopWandering() { return true; } // walks on as it did
 
 bool MoveNormalEnemy::ChooseSpeed() {
     Enemy& enemy = this->enemy();
-    if (enemy.moveMode == MoveMode::Stop || IsAtDoor(body(), enemy.IsLookRight())) {
+    if (enemy.moveMode == MoveMode::Stop || enemy.IsAtDoor(enemy.IsLookRight())) {
         SetForward(0);
         return true;
     }

@@ -1,7 +1,6 @@
 /// How enemies move and what they notice around them.
 #include "combat/Player.h"
 #include "enemies/Enemy.h"
-#include "enemies/RoomForBody.h"
 #include "enemies/TurnToViewer.h"
 #include "engine/Log.h"
 #include "engine/World.h"
@@ -13,8 +12,6 @@
 #include "stage/GroundBoard.h"
 #include "stage/LevelManger.h"
 
-static const Registered<RoomForBody> registeredRoomForBody;
-
 static constexpr double SecondsToShip = 2; ///< out of the hero's reach for so long, it turns to the ship
 
 /// What its own steps are worth: nothing while it is iced or the hero's kick is on its way, less while slowed.
@@ -22,8 +19,18 @@ float Enemy::OwnSpeedShare() const { return IsIced() || isKickTarget() ? 0 : cur
 
 void Enemy::MoveBy(Vec3 way) {
     if (!moveControl->isEnabled()) return;
-    const Ref<RoomForBody> room = object().get<RoomForBody>();
-    moveControl->move(room ? room->Leaves(way) : way);
+    // One that a blow or a leap has set too near may only go back.
+    if (breadth > 0) way.z = std::clamp(way.z, -std::max(0.0F, ToDoor(false)), std::max(0.0F, ToDoor(true)));
+    moveControl->move(way);
+}
+
+float Enemy::ToDoor(bool isRight) const {
+    return LevelManger::Instance->CurRoom().ToDoor(object().position().z, isRight) - breadth;
+}
+
+bool Enemy::IsAtDoor(bool isRight) const {
+    constexpr float Near = 0.05F;
+    return breadth > 0 && ToDoor(isRight) < Near;
 }
 
 void Enemy::Down() {

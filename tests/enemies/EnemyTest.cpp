@@ -6,7 +6,6 @@
 #include "enemies/Boss.h"
 #include "enemies/DefenseEnemy.h"
 #include "enemies/GetAnimatorInfo.h"
-#include "enemies/RoomForBody.h"
 #include "engine/content/Resources.h"
 #include "engine/effects/Camera.h"
 #include "engine/physics/Collider.h"
@@ -248,7 +247,7 @@ TEST_F(EnemyTest, NobodyIsLostBeyondADoor) {
 
 TEST_F(EnemyTest, ABigBodyDoesNotReachThroughADoor) {
     Enemy& enemy = spawn(40);
-    enemy.object().add<RoomForBody>().breadth = 4;
+    enemy.breadth = 4;
     hero.setPosition({0, 0, 49});
     run(5);
     EXPECT_NEAR(enemy.object().position().z, 46, 0.1);
