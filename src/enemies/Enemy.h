@@ -247,6 +247,7 @@ public:
     virtual void ForceMove();
     virtual void ChoseNextAttack();
     virtual void ChoseNextSkill();
+    void TakeSkill(int which); ///< as the next one
     virtual int DrawAttack();  ///< which one that is; there are some
     virtual int DrawSkill();
     virtual void IsColliderWall();

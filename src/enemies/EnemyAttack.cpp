@@ -20,8 +20,12 @@ void Enemy::ChoseNextAttack() {
 void Enemy::ChoseNextSkill() {
     curSkillCD = Never;
     if (skills.empty()) return;
-    CurSkill = DrawSkill();
-    const NormalSkill& skill = *skills[CurSkill].MidSkill;
+    TakeSkill(DrawSkill());
+}
+
+void Enemy::TakeSkill(int which) {
+    CurSkill = which;
+    const NormalSkill& skill = *skills.at(which).MidSkill;
     curSkillCD = skill.skillCd;
     skillRadius = skill.skillRadius;
 }

@@ -98,10 +98,7 @@ void SkillNormalEnemy::Interrupt(const Ref<NormalSkill>& part) {
 
 void SkillToSkill::Frame(const StateInfo& playing) {
     if (!playing.is("SkillToSkill")) return;
-    enemy().CurSkill = static_cast<int>(enemy().skills.size()) - 1;
-    const NormalSkill& last = *enemy().skills.at(enemy().CurSkill).MidSkill;
-    enemy().curSkillCD = last.skillCd;
-    enemy().skillRadius = last.skillRadius;
+    enemy().TakeSkill(static_cast<int>(enemy().skills.size()) - 1);
     enemy().ChangeState(State::Skill);
 }
 

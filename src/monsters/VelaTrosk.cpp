@@ -30,9 +30,8 @@ void VelaTrosk::LeaveState(StateType from, StateType to) {
     StandardBoss::LeaveState(from, to);
     ForgetFlight(*this);
     if (from != StateType::Come || skills.empty()) return;
-    CurSkill = 0; // nobody shall miss her pack
+    TakeSkill(0); // nobody shall miss her pack
     curSkillCD = 0;
-    skillRadius = skills[0].MidSkill->skillRadius;
 }
 
 /// In the air she faces the viewer, so the road lies beside her.
