@@ -37,7 +37,7 @@ void Eye::look(double frame) {
     lookAtBodies(frame);
     lookAtView(frame);
     lookAtDisplay(frame);
-    lookAtRoad();
+    lookAtRoad(frame);
     lookAtArrivals(frame);
     for (const std::string& one : hearing_.listen(frame)) report(one);
 }
