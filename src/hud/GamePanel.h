@@ -178,6 +178,7 @@ public:
     bool isInShiYong = false; ///< a hero on trial fights
     int shiyongIndex = 0;     ///< who
 
+    static bool CanSwitch(); ///< the hero may leave the fight to the other now, but for the cool-down
     void OnClickSwitchRole();
     void SetChangePlayer(bool isHaveChangeCD); ///< hero and partner swap if they may; the flag says nothing
     void SetChangePlayerMiddle();              ///< the effect of the call is over: now they swap
@@ -314,7 +315,6 @@ private:
     static constexpr float UsualDepth = 2, CutInDepth = 20; ///< of the interface camera, below or above the stage's
 
     static bool IsPartner(); ///< the partner is in control
-    static bool CanSwitch(); ///< the hero may leave the fight to the other now
     static int LevelOf(int hero);
     int ShownHero() const; ///< the one in control, also on trial
     static bool IsTeaching();

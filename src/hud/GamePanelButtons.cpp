@@ -23,20 +23,20 @@
 static void RunDown(float& left, double passed) { left = std::max(left - static_cast<float>(passed), 0.0F); }
 
 void GamePanel::ReduceCD() {
-    FightButton::ShowCoolDown(*imgRollCD, *textRollCD, curRollTime, RollCdTime);
     RunDown(curRollTime, realFrameTime());
-    FightButton::ShowCoolDown(*imgChangeCd, *txt_changeCd, changeCd, changeRoleCd);
+    FightButton::ShowCoolDown(*imgRollCD, *textRollCD, curRollTime, RollCdTime);
     RunDown(changeCd, frameTime());
+    FightButton::ShowCoolDown(*imgChangeCd, *txt_changeCd, changeCd, changeRoleCd);
     if (!CanSwitch()) imgChangeCd->fillAmount = 1;
 
     const std::vector<CommonSkill>& skills = Player::Instance->skills;
     for (int i = 0; i < std::ssize(imgSkillCD); ++i) {
+        RunDown(skillCD[i], frameTime());
+        RunDown(skillPetCD[i], frameTime());
         const int skill = i == PetSlot ? GetPetSkillIndex() : i;
         const float whole = skill < 0 || skill >= std::ssize(skills) ? 0 : skills[skill].MidSkill->skillCd;
         FightButton::ShowCoolDown(*imgSkillCD[i], *textSkillCD[i], whole == 0 ? 0 : SkillLeft(i), whole);
         if (SkillLeft(i) < 1) textSkillCD[i]->text = ""; // the last second has none
-        RunDown(skillCD[i], frameTime());
-        RunDown(skillPetCD[i], frameTime());
     }
 }
 

@@ -13,6 +13,6 @@ void WaitingHero::onFrame() {
     const Ref<Player> other = GameSceneManager::OtherHero();
     Life->fillAmount = other ? other->LifeShare() : 1; // who has never come is fresh
     const float left = hero->LifeShare();
-    const bool isReady = UIManager::mInstance().panelGame->changeCd <= 0 && hero->isCanChangePlayer();
+    const bool isReady = UIManager::mInstance().panelGame->changeCd <= 0 && GamePanel::CanSwitch();
     Call->setActive(isReady && hero->IsAlive() && left < weak && Life->fillAmount > left);
 }

@@ -364,7 +364,12 @@ TEST_F(GamePanelTest, HisHeadShowsWhatThePartnerHasLeftAndCallsWhenTheHeroIsWeak
     EXPECT_EQ(sign.Life->fillAmount, 1);
     EXPECT_FALSE(sign.Call->isActive());
     hero().curHp = hero().HP * 0.25F;
-    frames(1);
+    hud().changeCd = 0.5F;
+    for (int i = 0; i < 60; ++i) {
+        hero().SetMove(i < 40 || i >= 50);
+        frames(1);
+        EXPECT_NE(sign.Call->isActive(), hud().imgChangeCd->fillAmount > 0) << "it glows while it is dark: frame " << i;
+    }
     EXPECT_TRUE(sign.Call->isActive());
     tapButton("btnSwitch0");
     frames(2);
