@@ -18,9 +18,9 @@ static constexpr int TrialLevel = 5;
 bool GamePanel::CanSwitch() { return Player::Instance->beMove && Player::Instance->isCanChangePlayer(); }
 
 void GamePanel::SetChangePlayer(bool) {
-    if (Partner() < 0) return;
+    if (Partner() < 0 || !Player::Instance->isCanChangePlayer()) return;
     AllPressUp();
-    if (IsPartner() || Player::Instance->isCanChangePlayer()) SetChangePlayerTail();
+    SetChangePlayerTail();
 }
 
 void GamePanel::SetChangePlayerTail() {

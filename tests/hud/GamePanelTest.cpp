@@ -340,6 +340,19 @@ TEST_F(GamePanelTest, NobodyTakesOverFromAHeroWhoMustStandStill) {
     EXPECT_TRUE(stage.CurIsUsePet);
 }
 
+TEST_F(GamePanelTest, WhoCallsThePartnerAfterHisVictoryRunsOn) {
+    data._savePlayers[1].isHave = true;
+    data.curPlayerArray = {0, 1};
+    hud().UpdateDisplay();
+    const Vec2 right = world.interface->toScreen(hud().controlPad[0]->position()) + Vec2(60, 0);
+    world.input->touch(1, right);
+    frames(1);
+    stage.isGameOver = true;
+    tapButton("btnSwitch0");
+    EXPECT_FALSE(stage.CurIsUsePet);
+    EXPECT_TRUE(hero().bePointMoveRight);
+}
+
 TEST_F(GamePanelTest, ThePartnerComesWhenTheEffectOfHisCallIsOver) {
     data._savePlayers[1].isHave = true;
     data.curPlayerArray = {0, 1};
