@@ -32,10 +32,11 @@ void Joystick::JoystickController(Vec2 position) {
     if (!offset) return;
     const float distance = glm::length(*offset);
     if (distance < touchDis) controlcenter->setAnchored(*offset * (distance < radius ? 1 : radius / distance));
+    const GameState state = GameManager::Instance->gamestate;
+    const bool isPlaying = state == GameState::GameRun || state == GameState::Win; // a chest may still lie behind him
     if (distance <= DeadZone)
         Steer(0);
-    else if (GameManager::Instance->gamestate == GameState::GameRun &&
-             LevelManger::Instance->curGameMode != GameMode::FlyShoot)
+    else if (isPlaying && LevelManger::Instance->curGameMode != GameMode::FlyShoot)
         Steer(controlcenter->anchored().x > 0 ? 1 : -1);
 }
 
