@@ -12,7 +12,8 @@ void PanelShop::onEnable() {
     News::mInstance().PetCovered(true);
     SoundManager::self->SetStopSpeakAC();
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
-    News::mInstance().DayChanged.add(*this, [this] { UpdateDisplay(); });
+    for (Event<>* const news : {&News::mInstance().Gained, &News::mInstance().DayChanged})
+        news->add(*this, [this] { UpdateDisplay(); });
 }
 
 void PanelShop::onDisable() {

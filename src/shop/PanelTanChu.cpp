@@ -123,7 +123,8 @@ void PanelTanChu::InitBuy(int kind, int num, std::function<void()> step, const U
                 : "检测到您未安装8061游戏盒，是否立即前往安装并获取8061专属礼包，海量奖励等你来拿！";
         endAction = std::move(step);
     }
-    if (!offer.videoTips || !DataManager::Instance->HasAd(offer.video)) return;
+    const DataManager& data = *DataManager::Instance;
+    if (!offer.videoTips || !data.HasAd(offer.video) || !data.HasMoreToday(offer.video)) return;
     textVideoTips->text = offer.videoTips;
     obj_videoBtn->show();
 }

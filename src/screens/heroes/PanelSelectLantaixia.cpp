@@ -66,7 +66,7 @@ void PanelSelectLantaixia::onEnable() {
 void PanelSelectLantaixia::CheckShowLoginVideo() {
     DataManager& data = *DataManager::Instance;
     if (!MenuLessons::IsOfferDue() || UIManager::mInstance().IsOpen(EnumUIType::PanelTutorial) ||
-        data.loginVideoShowTimes >= LoginOffers || data.curLoginVideoShowCnt >= data.loginVideoCntConfig ||
+        data.loginVideoShowTimes >= LoginOffers || !data.HasMoreToday(VideoWatchPos::LoginVideo) ||
         realTime() < SelectManager::self->nextOffer || !data.HasAd(VideoWatchPos::LoginVideo))
         return;
     ++data.loginVideoShowTimes;
