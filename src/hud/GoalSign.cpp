@@ -4,7 +4,7 @@
 
 static const Registered<GoalSign> registeredGoalSign;
 
-void GoalSign::onEnable() {
+void GoalSign::UpdateDisplay() {
     const LevelManger& stages = *LevelManger::Instance;
     const LevelInfor* const stage = stages.ChosenStage();
     const std::vector<LevelGoal> goals = isForStar ? stages.StarGoals()

@@ -10,7 +10,9 @@ public:
     bool isForStar = true;            ///< else the goal is one of those that win the stage
     int number = 0;                   ///< which of them
 
-    void onEnable() override;
+    void UpdateDisplay(); ///< for who chooses another stage beside it
+
+    void onEnable() override { UpdateDisplay(); }
 
     FIELDS(GoalSign, image, signs, isForStar, number)
 };
