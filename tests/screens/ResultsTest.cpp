@@ -119,7 +119,7 @@ TEST_F(Results, ADefeatPointsToWhatThePlayerCanRaiseNow) {
 
     Payment::AddItem(XingZhiChen, 1000);
     News::mInstance().BackAfterDefeat();
-    EXPECT_TRUE(says("技能")) << lost.textReason->text;
+    EXPECT_TRUE(says("技能") && !says("、")) << lost.textReason->text << ": the gold button leads to skills alone";
     EXPECT_TRUE(lost.bestStrength->isActive());
     EXPECT_FALSE(lost.bestLeave->isActive());
     tap(Panel::PanelFailure_New, "Strength");
