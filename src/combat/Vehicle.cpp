@@ -59,14 +59,14 @@ void Vehicle::sway() {
     constexpr float Lean = 22, LeansIn = 0.15F, Give = 1.6F, Pull = 90, Drag = 9;
     const float step = frameStep();
     if (Shadow) Shadow->setActive(!isWillDead && hasGround(object(), 2));
-    if (!Sled || step <= 0) return;
-    const float goal = IsDriving() ? Lean * (speed / CameraManager::Instance->flyShootSpeed - 1) : 0;
-    lean = blend(lean, goal, step / LeansIn);
     if (isLaden != (Player::Instance && Player::Instance->isOnVehicle)) {
         isLaden = !isLaden;
         ladenAt = gameTime();
         sagSpeed = -Give;
     }
+    if (!Sled || step <= 0) return;
+    const float goal = IsDriving() ? Lean * (speed / CameraManager::Instance->flyShootSpeed - 1) : 0;
+    lean = blend(lean, goal, step / LeansIn);
     sagSpeed -= (sag * Pull + sagSpeed * Drag) * std::min(step, 0.05F);
     sag += sagSpeed * std::min(step, 0.05F);
     Sled->setLocalRotation(fromAngles({-lean, 0, 0}));
