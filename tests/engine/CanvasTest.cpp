@@ -328,9 +328,11 @@ protected:
 TEST_F(ScrollTest, ADragOnAButtonInsideScrollsAndIsNoClick) {
     button("row", {300, 250}, {180, 60}, &view.content->object());
     view.inertia = false;
-    swipe({{300, 250}, {300, 270}, {300, 310}});
+    swipe({{300, 250}, {300, 262}});
     EXPECT_EQ(heard, (Heard{"row.down", "row.up"}));
-    EXPECT_NEAR(view.content->anchored().y, 60, 1);
+    EXPECT_NEAR(view.content->anchored().y, 1, 1) << "it doesn't jump";
+    swipe({{300, 250}, {300, 270}, {300, 310}});
+    EXPECT_NEAR(view.content->anchored().y, 50, 2);
     EXPECT_LT(view.position().y, 1);
 
     heard.clear();
@@ -471,6 +473,8 @@ TEST_F(CanvasTest, ASliderFollowsTheFingerUnlessItOnlyShows) {
     slider.setMax(50);
     swipe({{250, 200}});
     EXPECT_NEAR(slider.value(), 12.5F, 0.01);
+    swipe({{250, 200}, {252, 200}});
+    EXPECT_NEAR(slider.value(), 13, 0.01) << "at once";
     swipe({{250, 200}, {900, 200}});
     EXPECT_EQ(slider.value(), 50);
     EXPECT_EQ(slider.fill->fillAmount, 1);

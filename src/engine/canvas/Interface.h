@@ -16,9 +16,9 @@ struct Finger;
 /// click and its drag is settled when the finger comes down, whatever opens or moves until it is lifted; what is hidden
 /// hears nothing meanwhile.
 ///
-/// A finger that slips farther than a trembling thumb begins a drag, if anyone there handles drags, and then there is
-/// no click. Otherwise the click comes when the finger is lifted on the control or close to where it came down,
-/// unless something has covered the control since.
+/// Where drags are handled, one begins as the finger moves; over what can be clicked, only when it slips farther than a
+/// trembling thumb, and then there is no click. Otherwise the click comes when the finger is lifted on the control or
+/// close to where it came down, unless something has covered the control since.
 ///
 /// The second tap of a double tap is meant for the control that the first one has clicked. If something else lies there
 /// by now, which nobody can have seen yet, it is for nobody.
