@@ -4,6 +4,7 @@
 
 #include "combat/RoleSpawn.h"
 #include "enemies/Boss.h"
+#include "enemies/EnemyProjectiles.h"
 #include "hud/GamePanel.h"
 #include "progress/DataManager.h"
 
@@ -81,6 +82,25 @@ TEST_F(DangersTest, ACrescentTurnsToTheHeroAndAChargeHitsHimOnce) {
     charge->get<RoleSpawn>()->SetInit(hound, hero(), {.AttackArgument = 1}, {});
     EXPECT_TRUE(until(0.3, [&] { return hero().curHp < before; }));
     EXPECT_FALSE(charge->isActive());
+}
+
+TEST_F(DangersTest, APackRunsIntoThePictureWhereverTheHeroStands) {
+    Boss& mother = bring("LandCloseEnemyBoss", 4);
+    mother.SetInterrupt(100, true);
+    const Ref<SceneObject> call = mother.object().find("Skill0/Call/Muzzle");
+    call->setParent(nullptr);
+    for (const float hers : {-3.0F, 3.0F}) { // he may have rolled past her
+        hero().object().setPosition({0, 0.05F, mother.object().position().z + hers});
+        run(1);
+        call->show();
+        call->get<RoleSpawn>()->SetInit(mother, hero(), {}, {});
+        frames(2);
+        const Ref<EnemyBullet> hound = world.objects.first<EnemyBullet>();
+        ASSERT_TRUE(hound);
+        EXPECT_GT(std::abs(hound->object().position().z - z()), 6);
+        call->hide();
+        hound->object().hide();
+    }
 }
 
 TEST_F(DangersTest, TheStormDragonsWindLiesOnTheGroundHoweverHighItFlies) {
