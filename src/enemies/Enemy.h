@@ -252,7 +252,7 @@ public:
     virtual int DrawSkill();
     virtual void IsColliderWall();
     /// Whether it can go no farther that way, or its arms would reach through a door.
-    bool IsAtDoor(bool isRight) const;
+    bool IsAtDoor(bool isRight, float near = 0.05F) const;
 
     virtual bool GetIsHurtSpecial(const AttackParam&) { return false; } ///< then `HurtSpecial` does it all
     virtual void HurtSpecial(const AttackParam&) {}

@@ -28,10 +28,7 @@ float Enemy::ToDoor(bool isRight) const {
     return LevelManger::Instance->CurRoom().ToDoor(object().position().z, isRight) - breadth;
 }
 
-bool Enemy::IsAtDoor(bool isRight) const {
-    constexpr float Near = 0.05F;
-    return breadth > 0 && ToDoor(isRight) < Near;
-}
+bool Enemy::IsAtDoor(bool isRight, float near) const { return breadth > 0 && ToDoor(isRight) < near; }
 
 void Enemy::Down() {
     if (!isGravity || isKickTarget() || (isGround && curSpeedY <= 0)) return;
