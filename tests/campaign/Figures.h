@@ -61,6 +61,6 @@ private:
     bool isCut_ = true;
     Mat4 toPicture_{1};
     Vec3 right_{0};
-    Vec2 corner_{1}; ///< the upper right one
+    Vec2 corner_{1}; ///< the upper right one of what shows
     float span_ = 1;
 };
