@@ -114,6 +114,11 @@ TEST_F(CameraManagerTest, InAClosedRoomAJumpLeavesTheGroundAboveTheThumbs) {
         const float now = glm::length(rig() - std::exchange(before, rig())) / Frame;
         EXPECT_LT(std::abs(now - std::exchange(pace, now)), 3) << "no jolt at " << time;
     }
+    isClosed = true;
+    run(1);
+    hero->object().setPosition({0, 9, 0});
+    camera->CutToHero();
+    EXPECT_LT(shows({0, 9 + hero->characterControllerHeight, 0}), Top) << "back from the sky";
 }
 
 TEST_F(CameraManagerTest, ALockedViewStaysBetweenItsLimits) {
