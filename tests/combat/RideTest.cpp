@@ -168,6 +168,16 @@ TEST_F(RideTest, WhoATrapHasCaughtInHisJumpCanJumpAgain) {
     EXPECT_TRUE(jump());
 }
 
+TEST_F(RideTest, WhoATrapHasTakenShootsNoMoreUntilHeIsBack) {
+    const auto isShooting = [] { return hero().shootSkills.runShoot->object().isActive(); };
+    world.input->press(Key::J);
+    ASSERT_TRUE(until(1, isShooting));
+    hero().SetDeliver();
+    until(0.05, [] { return false; });
+    EXPECT_FALSE(until(0.9, isShooting)) << "out of thin air";
+    EXPECT_TRUE(until(1, isShooting));
+}
+
 TEST_F(RideTest, OneJumpTakesHimOverATrapOnABridge) {
     constexpr float Trap = 418.4F;
     Steering player;
