@@ -15,7 +15,9 @@ float Player::FatalShare() const {
     return useFatalOnRate ? 1 : std::min(LevelManger::Instance->CurDodgeRate / LevelManger::MaxDodgeNum, 1.0F);
 }
 
-bool Player::BeCanUseFatalSkill() { return FatalShare() == 1 && curSpecialType == SpecialType::None; }
+bool Player::BeCanUseFatalSkill() {
+    return !LevelManger::Instance->isGameOver && FatalShare() == 1 && curSpecialType == SpecialType::None;
+}
 
 void Player::SetFatalSkill() {
     using enum PlayerStateType;

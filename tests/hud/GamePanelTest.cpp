@@ -340,17 +340,22 @@ TEST_F(GamePanelTest, NobodyTakesOverFromAHeroWhoMustStandStill) {
     EXPECT_TRUE(stage.CurIsUsePet);
 }
 
-TEST_F(GamePanelTest, WhoCallsThePartnerAfterHisVictoryRunsOn) {
+TEST_F(GamePanelTest, WhatCanNoLongerBeginAfterTheVictoryLetsHimRunOn) {
     data._savePlayers[1].isHave = true;
     data.curPlayerArray = {0, 1};
     hud().UpdateDisplay();
+    hud().obj_QteLock->hide();
+    stage.CurDodgeRate = LevelManger::MaxDodgeNum;
     const Vec2 right = world.interface->toScreen(hud().controlPad[0]->position()) + Vec2(60, 0);
     world.input->touch(1, right);
     frames(1);
     stage.isGameOver = true;
-    tapButton("btnSwitch0");
+    for (const char* const button : {"btnSwitch0", "btnKO"}) {
+        tapButton(button);
+        EXPECT_TRUE(hero().bePointMoveRight) << button;
+    }
     EXPECT_FALSE(stage.CurIsUsePet);
-    EXPECT_TRUE(hero().bePointMoveRight);
+    EXPECT_FALSE(hud().effectBtnKO[0]->isActive());
 }
 
 TEST_F(GamePanelTest, ThePartnerComesWhenTheEffectOfHisCallIsOver) {
