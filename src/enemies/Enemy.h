@@ -251,8 +251,8 @@ public:
     virtual int DrawAttack();  ///< which one that is; there are some
     virtual int DrawSkill();
     virtual void IsColliderWall();
-    /// Whether it can go no farther that way, or its arms would reach through a door.
-    bool IsAtDoor(bool isRight, float near = 0.05F) const;
+    /// Whether its arms would reach through a door if it went so much farther that way.
+    bool IsAtDoor(bool isRight, float way = 0.05F) const;
 
     virtual bool GetIsHurtSpecial(const AttackParam&) { return false; } ///< then `HurtSpecial` does it all
     virtual void HurtSpecial(const AttackParam&) {}

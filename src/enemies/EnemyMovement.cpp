@@ -28,7 +28,7 @@ float Enemy::ToDoor(bool isRight) const {
     return LevelManger::Instance->CurRoom().ToDoor(object().position().z, isRight) - breadth;
 }
 
-bool Enemy::IsAtDoor(bool isRight, float near) const { return breadth > 0 && ToDoor(isRight) < near; }
+bool Enemy::IsAtDoor(bool isRight, float way) const { return breadth > 0 && ToDoor(isRight) < way; }
 
 void Enemy::Down() {
     if (!isGravity || isKickTarget() || (isGround && curSpeedY <= 0)) return;

@@ -10,7 +10,7 @@ public:
     bool isForStar = true;            ///< else the goal is one of those that win the stage
     int number = 0;                   ///< which of them
 
-    void UpdateDisplay(); ///< for who chooses another stage beside it
+    void UpdateDisplay(); ///< also when another stage is chosen while it shows
 
     void onEnable() override { UpdateDisplay(); }
 

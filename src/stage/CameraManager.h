@@ -67,7 +67,7 @@ public:
     void SetCameraDepth(float width, float heigh, float distance, float speed, Vec3 cameraRotation);
     void SetSpeed(float speed) { tempSpeed = speed; }
     void SetStopCamera(bool stop) { isStop = stop; }
-    void CutToHero(); ///< shows him at once, where it would have to go to him
+    void CutToHero(); ///< for who is suddenly elsewhere: goes all its way to him at once
     /// Frames a boss by the main camera's place on the rig.
     void ChangeCamePos(Vec3 changeBossCameraPos);
     void SetOriDoors(std::vector<Ref<SceneObject>> oriDoors);

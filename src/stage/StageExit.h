@@ -11,7 +11,8 @@ void EndTrial();
 /// A hero who was lent, or raised for this stage, gets his own level back.
 void RestoreHero();
 
-/// That done, the menus go on with a hero of the player's own, the leader if need be, or one who is still on trial.
+/// Restores him, too, and lets the menus go on with a hero of the player's own, the leader if need be, or one who is
+/// still on trial.
 void ChooseOwnHero();
 
 /// Back to the hero page, behind the loading panel; the result's own panel closes on the way.

@@ -55,7 +55,7 @@ void Eye::lookAtResult(double frame) {
 /// It glides. Shakes move the camera against the rig that is looked at here.
 void Eye::lookAtView(double frame) {
     constexpr float Farthest = 1.8F; // an eleventh of the picture; that fast it closes in on a win
-    if (Player::Instance->stateType == PlayerStateType::QTE) return view_.reset(); // others show him in the sky
+    if (Player::Instance->stateType == PlayerStateType::QTE) return view_.reset(); // other cameras show it
     const Vec3 place = CameraManager::Instance->object().position();
     const float way = glm::distance(view_.value_or(place), place);
     view_ = place;

@@ -9,7 +9,7 @@ class SceneObject;
 struct PointerEvent {
     int finger = 0;
     Vec2 position{0};
-    Vec2 movement{0};         ///< since the finger's last event
+    Vec2 movement{0};         ///< since the finger's last event; at a drag's start without what a tap may slip
     Vec2 pressPosition{0};    ///< where it came down
     Ref<SceneObject> pressed; ///< the element it came down on
     bool isDrag = false;      ///< it drags something, so no click will follow
