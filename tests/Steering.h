@@ -104,9 +104,9 @@ private:
     std::vector<float> signs_; ///< where they stand along a ride, the next one last
     int jumps_ = 0;            ///< that he still means to make
     double jumpAt_ = 0;
-    float landing_ = 0;                      ///< where he means to come down
-    bool wasUp_ = false, isLeaping_ = false; ///< off the ground; as he meant to
-    bool isAtEdge_ = false, wasWide_ = false;
+    float landing_ = 0;      ///< where he means to come down
+    bool isLeaping_ = false; ///< he has taken off since he made up his mind
+    bool wasUp_ = false, isAtEdge_ = false, wasWide_ = false;
     double looksUntil_ = 0; ///< at what lies behind the edge
     int inVain_ = 0;        ///< jumps at the same wall
     float cameTo_ = 0, failedAt_ = 0;
