@@ -13,7 +13,7 @@
 #include "stage/GameSceneManager.h"
 #include "stage/LevelManger.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 BossLook bossLook(EnemyType type) {
     static const std::map<EnemyType, BossLook> looks{
