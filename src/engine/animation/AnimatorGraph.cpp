@@ -7,6 +7,7 @@
 #include "engine/content/Resources.h"
 
 #include <algorithm>
+#include <charconv>
 #include <unordered_set>
 
 #include <nlohmann/json.hpp>
@@ -369,9 +370,10 @@ private:
         const std::string text = written.is_string() ? written.get<std::string>() : "";
         for (const auto& [sign, test] : Tests) {
             if (!text.starts_with(sign)) continue;
-            char* end = nullptr;
-            made = {made.parameter, test, std::strtof(text.c_str() + sign.size(), &end)};
-            if (*end == 0 && text.size() > sign.size()) return true;
+            made.test = test;
+            const char* const end = text.data() + text.size();
+            const auto [stop, failure] = std::from_chars(text.data() + sign.size(), end, made.value);
+            if (failure == std::errc() && stop == end) return true;
             break;
         }
         reader_.fault("a number is wanted, or a text like \"<0.5\"");
