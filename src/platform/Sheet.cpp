@@ -110,14 +110,16 @@ Sheet::~Sheet() {
 /// The Chinese font with a bold cut, for thin strokes get lost on a phone; else any that has the letters.
 bool Sheet::findFont() {
     constexpr int Simplified = 2; // of the file's faces
-    if (openFont("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", Simplified)) return true;
+    std::vector<std::filesystem::path> others;
     std::error_code none;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("/usr/share/fonts", none)) {
-        const std::string ending = entry.path().extension();
-        if (ending != ".ttc" && ending != ".ttf" && ending != ".otf") continue;
-        if (openFont(entry.path())) return true;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(
+             "/usr/share/fonts", std::filesystem::directory_options::skip_permission_denied, none)) {
+        const std::filesystem::path& path = entry.path();
+        if (path.filename() == "NotoSansCJK-Bold.ttc" && openFont(path, Simplified)) return true;
+        const std::string ending = path.extension();
+        if (ending == ".ttc" || ending == ".ttf" || ending == ".otf") others.push_back(path);
     }
-    return false;
+    return std::ranges::any_of(others, [this](const auto& path) { return openFont(path); });
 }
 
 bool Sheet::openFont(const std::filesystem::path& path, int face) {
