@@ -147,7 +147,7 @@ void RoleItem::OnclickRole() {
         auto& team = data.curPlayerArray;
         const int place = data.curSelectIndex, other = 1 - place;
         if (team[other] == RoleID) { // the two change places
-            if (team[place] < 0) return;
+            if (team[place] < 0) return data.panelShowTips->ShowWordTips("该人物已是队长");
             team[other] = team[place];
         }
         team[place] = RoleID;
