@@ -95,6 +95,18 @@ TEST_F(Modes, ABossCostsEnergyAndATryAndOnlyWhenTheFightBegins) {
     EXPECT_EQ(data.SelectBossChapter, 1);
 }
 
+TEST_F(Modes, ATryWhoseFilmComesLateShowsOnThePageThatWasOpenedAnew) {
+    data.BossChangeNum = 0;
+    data.testAdTime = 1;
+    open(Panel::PanelBoss_new);
+    panels().GetUI<PanelBoss_new>(Panel::PanelBoss_new)->OnclickVideo();
+    open(Panel::PanelBoss_new);
+    run(1);
+    const PanelBoss_new& page = *panels().GetUI<PanelBoss_new>(Panel::PanelBoss_new);
+    EXPECT_EQ(page.txt_TodayNum->text, "1");
+    EXPECT_EQ(page.Start->get<Group>()->alpha, 1);
+}
+
 TEST_F(Modes, TheJourneysLessonGoesOnToTheStartOfTheFight) {
     struct Mode {
         int passed;

@@ -72,9 +72,9 @@ void Panelrole_shiyong::OnclickSkill(int i) {
 }
 
 void Panelrole_shiyong::OnclickVideo() {
-    const auto lend = [page = Ref(this), hero = curLantaixia](VideoWatchPos) {
+    const auto lend = [hero = curLantaixia](VideoWatchPos) {
         Lend(hero);
-        if (page) page->RefreshPage(); // the player may have left before the video came
+        News::mInstance().Gained(); // the player may be on another page before the video comes
     };
     DataManager::Instance->OnVideoGiftPackgeClick(VideoWatchPos::PanelShiYong, lend);
 }

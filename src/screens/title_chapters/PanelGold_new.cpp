@@ -46,7 +46,6 @@ void PanelGold_new::OneKeyCompelet() {
     if (!Pay({{ZuanShi, FullGoldCost}}, ZuanShi)) return;
     data.GoldChangeNum -= 1;
     Award({{JinBi, MostGold()}});
-    RefreshPage();
 }
 
 void PanelGold_new::OnclickStar() {
