@@ -194,10 +194,13 @@ TEST_F(HeroPages, WhoJoinsThePlayerTakesUpHisOwnWeapon) {
     open(Panel::PanelSelectLantaixia);
     const auto& weapons = SelectManager::self->CurrentHero()->object().get<EquipWeapon>()->gObjWeapon;
     ASSERT_TRUE(weapons.back()->isSwitchedOn()) << "on trial he has his best";
+    const PanelSelectLantaixia& page = *panels().GetUI<PanelSelectLantaixia>(Panel::PanelSelectLantaixia);
+    EXPECT_LT(page.btnWeapon->get<Group>()->alpha, 1) << "until then he can't change it";
     data._savePlayers[3].isHave = true;
     News::mInstance().Gained();
     EXPECT_TRUE(weapons.front()->isSwitchedOn());
     EXPECT_FALSE(weapons.back()->isSwitchedOn());
+    EXPECT_EQ(page.btnWeapon->get<Group>()->alpha, 1);
 }
 
 TEST_F(HeroPages, WithTwoWeaponsInHandTheFirstPairMakesWayButNotWhatHangsOnIt) {
