@@ -479,6 +479,10 @@ TEST_F(HitsTest, ThePartnerGetsUpAndCanBeThrownDownMeanwhile) {
     hero().ReceiveAttack(blow, {});
     EXPECT_TRUE(plays("Hurt2"));
     EXPECT_TRUE(plays("GetUp"));
+    hero().ReceiveAttack({.damage = 1, .hurtType = HurtType::NormalHurt}, {});
+    run(0.1);
+    EXPECT_TRUE(hero().animator->state().is("GetUp")) << "a light blow doesn't put him on his feet";
+    EXPECT_TRUE(plays("Hurt1"));
     EXPECT_TRUE(plays("Move"));
 }
 
