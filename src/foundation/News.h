@@ -16,4 +16,9 @@ public:
     Event<> DayChanged;     ///< midnight has passed, or the calendar was set to another day
     Event<> Gained;         ///< something was bought or given above the open pages
     Event<bool> PetCovered; ///< a panel covers the pet's page, or leaves it
+
+    /// For pages whose offers are used up and come again the next day.
+    void WhenOffersChange(const Component& page, const std::function<void()>& show) {
+        for (Event<>* const news : {&Gained, &DayChanged}) news->add(page, show);
+    }
 };

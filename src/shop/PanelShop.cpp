@@ -12,8 +12,7 @@ void PanelShop::onEnable() {
     News::mInstance().PetCovered(true);
     SoundManager::self->SetStopSpeakAC();
     UIManager::mInstance().PanelAction.Add(*this, [this] { OnClickClose(); });
-    for (Event<>* const news : {&News::mInstance().Gained, &News::mInstance().DayChanged})
-        news->add(*this, [this] { UpdateDisplay(); });
+    News::mInstance().WhenOffersChange(*this, [this] { UpdateDisplay(); });
 }
 
 void PanelShop::onDisable() {

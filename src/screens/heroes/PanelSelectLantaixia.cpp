@@ -75,8 +75,7 @@ void PanelSelectLantaixia::CheckShowLoginVideo() {
 }
 
 void PanelSelectLantaixia::onStart() {
-    for (Event<>* const news : {&News::mInstance().Gained, &News::mInstance().DayChanged})
-        news->add(*this, [this] { UpdateDisplay(); });
+    News::mInstance().WhenOffersChange(*this, [this] { UpdateDisplay(); });
     DataManager& data = *DataManager::Instance;
     data.GetPower();
     if (Slide) Slide->setMoveAction([this] { OnClickBefore(); }, [this] { OnClickNext(); }, [this] { OnClickPoint(); });

@@ -38,8 +38,7 @@ void PanelSuccess::onEnable() {
     obj_gold->setActive(isGold);
     obj_Bottom->setActive(!isGold);
     obj_Nomal->setActive(!isGold);
-    for (Event<>* const news : {&News::mInstance().Gained, &News::mInstance().DayChanged})
-        news->add(*this, [this] { ShowDouble(); });
+    News::mInstance().WhenOffersChange(*this, [this] { ShowDouble(); });
     ShowDouble();
     data.hadPassChapter = true;
     data.isGameRoleTry = false;
